@@ -1,0 +1,144 @@
+#include "engine/base/Json.h"
+
+#include <algorithm>
+#include <cmath>
+#include <boost/json.hpp>
+#include <boost/json/src.hpp>
+
+#include "engine/base/Text.h"
+
+namespace json = boost::json;
+
+static const json::value* Value(const void* value) { return static_cast<const json::value*>(value); }
+
+Json::Kind Json::kind() const {
+  if (!value_) return Kind::None;
+  switch (Value(value_)->kind()) {
+    case json::kind::null: return Kind::None;
+    case json::kind::bool_: return Kind::Bool;
+    case json::kind::int64:
+    case json::kind::uint64: return Kind::Whole;
+    case json::kind::double_: return Kind::Real;
+    case json::kind::string: return Kind::Text;
+    case json::kind::array: return Kind::List;
+    case json::kind::object: return Kind::Record;
+  }
+  return Kind::None;
+}
+
+bool Json::AsBool(bool otherwise) const { return kind() == Kind::Bool ? Value(value_)->get_bool() : otherwise; }
+
+std::int64_t Json::AsWhole(std::int64_t otherwise) const {
+  if (kind() != Kind::Whole) return otherwise;
+  const json::value& value = *Value(value_);
+  return value.is_int64() ? value.get_int64() : static_cast<std::int64_t>(value.get_uint64());
+}
+
+double Json::AsReal(double otherwise) const {
+  if (kind() == Kind::Whole) return static_cast<double>(AsWhole());
+  return kind() == Kind::Real ? Value(value_)->get_double() : otherwise;
+}
+
+std::string_view Json::AsText(std::string_view otherwise) const {
+  if (kind() != Kind::Text) return otherwise;
+  const json::string& text = Value(value_)->get_string();
+  return {text.data(), text.size()};
+}
+
+std::size_t Json::size() const {
+  if (kind() == Kind::List) return Value(value_)->get_array().size();
+  return kind() == Kind::Record ? Value(value_)->get_object().size() : 0;
+}
+
+Json Json::operator[](std::size_t index) const {
+  if (index >= size()) return {};
+  if (kind() == Kind::List) return Json(&Value(value_)->get_array()[index]);
+  return Json(&(Value(value_)->get_object().begin() + index)->value());
+}
+
+Json Json::operator[](std::string_view name) const {
+  return kind() == Kind::Record ? Json(Value(value_)->get_object().if_contains({name.data(), name.size()})) : Json();
+}
+
+std::string_view Json::NameAt(std::size_t index) const {
+  if (kind() != Kind::Record || index >= size()) return {};
+  json::string_view name = (Value(value_)->get_object().begin() + index)->key();
+  return {name.data(), name.size()};
+}
+
+struct JsonText::Content {
+  json::monotonic_resource memory;
+  json::value root;
+};
+
+JsonText::JsonText() = default;
+JsonText::JsonText(JsonText&&) noexcept = default;
+JsonText& JsonText::operator=(JsonText&&) noexcept = default;
+JsonText::~JsonText() = default;
+
+bool JsonText::Parse(std::string_view text, std::string& error) {
+  json::parse_options options;
+  options.allow_comments = options.allow_trailing_commas = true;
+  auto content = std::make_unique<Content>();
+  json::stream_parser parser(&content->memory, options);
+  json::error_code code;
+  std::size_t read = parser.write_some(text.data(), text.size(), code);
+  if (!code && read < text.size()) code = json::error::extra_data;
+  if (!code) parser.finish(code);
+  if (code) {
+    auto line = 1 + std::count(text.begin(), text.begin() + static_cast<std::ptrdiff_t>(read), '\n');
+    error = "line " + std::to_string(line) + ": " + code.message();
+    return false;
+  }
+  content->root = parser.release();
+  content_ = std::move(content);
+  return true;
+}
+
+Json JsonText::root() const { return content_ ? Json(&content_->root) : Json(); }
+
+void JsonWriter::NewLine() {
+  if (indent_ == 0) return;
+  text_ += '\n';
+  text_.append(open_.size() * static_cast<std::size_t>(indent_), ' ');
+}
+
+void JsonWriter::Separate() {
+  if (named_) {
+    named_ = false;
+    return;
+  }
+  if (!first_) text_ += ',';
+  if (!open_.empty()) NewLine();
+  first_ = false;
+}
+
+void JsonWriter::Begin(char bracket) {
+  Separate();
+  text_ += bracket;
+  open_ += bracket == '{' ? '}' : ']';
+  first_ = true;
+}
+
+void JsonWriter::End() {
+  char bracket = open_.back();
+  open_.pop_back();
+  if (!first_) NewLine();
+  text_ += bracket;
+  first_ = false;
+}
+
+void JsonWriter::Name(std::string_view name) {
+  Value(name);
+  text_ += indent_ ? ": " : ":";
+  named_ = true;
+}
+
+void JsonWriter::Value(std::string_view text) { Raw(json::serialize(json::string_view(text.data(), text.size()))); }
+
+void JsonWriter::Value(float value) { Raw(std::isfinite(value) ? ToText(value) : "null"); }
+
+void JsonWriter::Raw(std::string_view text) {
+  Separate();
+  text_ += text;
+}

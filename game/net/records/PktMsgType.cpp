@@ -1,0 +1,3 @@
+#include "game/net/records/PktMsgType.h"
+
+PktMsgType::~PktMsgType() = default;

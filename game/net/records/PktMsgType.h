@@ -1,0 +1,6 @@
+#pragma once
+
+// Base of every wire record.
+struct PktMsgType {
+  virtual ~PktMsgType();
+};
