@@ -1,0 +1,222 @@
+#include "game/data/TableJson.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <limits>
+#include <map>
+#include <utility>
+
+using Kind = TableColumn::Kind;
+
+static const char* Expected(Kind kind) {
+  switch (kind) {
+    case Kind::Whole:
+      return "a whole number";
+    case Kind::Real:
+      return "a number";
+    case Kind::Bool:
+      return "true or false";
+    case Kind::Text:
+      return "a text";
+    case Kind::Colour:
+      return "a colour: [red, green, blue, alpha], 0 to 1";
+    case Kind::Wholes:
+      return "a list of whole numbers";
+    case Kind::Reals:
+      return "a list of numbers";
+    case Kind::Texts:
+      return "a list of texts";
+    case Kind::Colours:
+      return "a list of colours";
+    case Kind::Curves:
+      return "a list of curves, each a list of [time, value, tangent before, tangent after]";
+  }
+  return "";
+}
+
+static bool Read(Json value, int& to) {
+  std::int64_t whole = value.AsWhole();
+  if (value.kind() != Json::Kind::Whole || !std::in_range<int>(whole)) return false;
+  to = static_cast<int>(whole);
+  return true;
+}
+
+static bool Read(Json value, float& to) {
+  if (value.kind() != Json::Kind::Whole && value.kind() != Json::Kind::Real) return false;
+  double real = value.AsReal();
+  if (real < std::numeric_limits<float>::lowest() || real > std::numeric_limits<float>::max()) return false;
+  to = static_cast<float>(real);
+  return true;
+}
+
+static bool Read(Json value, bool& to) {
+  to = value.AsBool();
+  return value.kind() == Json::Kind::Bool;
+}
+
+static bool Read(Json value, std::string& to) {
+  to = value.AsText();
+  return value.kind() == Json::Kind::Text;
+}
+
+static bool Read(Json value, Colour& to) {
+  return value.kind() == Json::Kind::List && value.size() == 4 && Read(value[0], to.r) && Read(value[1], to.g) &&
+         Read(value[2], to.b) && Read(value[3], to.a);
+}
+
+static bool Read(Json value, CurveKey& to) {
+  return value.kind() == Json::Kind::List && value.size() == 4 && Read(value[0], to.time) && Read(value[1], to.value) &&
+         Read(value[2], to.inTangent) && Read(value[3], to.outTangent);
+}
+
+template <class Item>
+static bool Read(Json value, std::vector<Item>& to) {
+  if (value.kind() != Json::Kind::List) return false;
+  to.assign(value.size(), Item{});
+  for (std::size_t i = 0; i < to.size(); ++i)
+    if (!Read(value[i], to[i])) return false;
+  return true;
+}
+
+static bool ReadField(Json value, const TableColumn& column, void* record) {
+  void* field = static_cast<char*>(record) + column.offset;
+  switch (column.kind) {
+    case Kind::Whole:
+      return Read(value, *static_cast<int*>(field));
+    case Kind::Real:
+      return Read(value, *static_cast<float*>(field));
+    case Kind::Bool:
+      return Read(value, *static_cast<bool*>(field));
+    case Kind::Text:
+      return Read(value, *static_cast<std::string*>(field));
+    case Kind::Colour:
+      return Read(value, *static_cast<Colour*>(field));
+    case Kind::Wholes:
+      return Read(value, *static_cast<std::vector<int>*>(field));
+    case Kind::Reals:
+      return Read(value, *static_cast<std::vector<float>*>(field));
+    case Kind::Texts:
+      return Read(value, *static_cast<std::vector<std::string>*>(field));
+    case Kind::Colours:
+      return Read(value, *static_cast<std::vector<Colour>*>(field));
+    case Kind::Curves:
+      return Read(value, *static_cast<std::vector<Curve>*>(field));
+  }
+  return false;
+}
+
+// A sheet in one piece is read as a list of one.
+static std::size_t PieceCount(Json sheet) {
+  return sheet.kind() == Json::Kind::List ? sheet.size() : 1;
+}
+static Json Piece(Json sheet, std::size_t i) {
+  return sheet.kind() == Json::Kind::List ? sheet[i] : sheet;
+}
+
+std::size_t RowCount(Json sheet) {
+  std::size_t count = 0;
+  for (std::size_t i = 0; i < PieceCount(sheet); ++i) count += Piece(sheet, i)["rows"].size();
+  return count;
+}
+
+// Which of the columns a piece gives, in its order. The first one, the key, must be there.
+static bool ReadHeader(Json piece, const std::vector<TableColumn>& columns, const std::string& sheetName,
+                       std::vector<const TableColumn*>& given, std::string& error) {
+  if (piece["columns"].kind() != Json::Kind::List || piece["rows"].kind() != Json::Kind::List || piece.size() != 2) {
+    error = sheetName + " must have \"columns\" and \"rows\", two lists";
+    return false;
+  }
+  Json names = piece["columns"];
+  for (std::size_t i = 0; i < names.size(); ++i) {
+    std::string name(names[i].AsText());
+    auto column = std::find_if(columns.begin(), columns.end(), [&](const TableColumn& c) { return c.name == name; });
+    if (column == columns.end() || std::find(given.begin(), given.end(), &*column) != given.end()) {
+      error = sheetName + (column == columns.end() ? " has no column \"" : " gives twice the column \"") + name + "\"";
+      return false;
+    }
+    given.push_back(&*column);
+  }
+  if (std::find(given.begin(), given.end(), &columns.front()) != given.end()) return true;
+  error = sheetName + " lacks its key, the column \"" + std::string(columns.front().name) + "\"";
+  return false;
+}
+
+bool ReadRows(Json sheet, const std::vector<TableColumn>& columns, const std::string& sheetName, void* rows,
+              std::size_t size, std::string& error) {
+  char* row = static_cast<char*>(rows);
+  for (std::size_t p = 0; p < PieceCount(sheet); ++p) {
+    std::vector<const TableColumn*> given;
+    if (!ReadHeader(Piece(sheet, p), columns, sheetName, given, error)) return false;
+
+    Json list = Piece(sheet, p)["rows"];
+    for (std::size_t i = 0; i < list.size(); ++i, row += size) {
+      Json values = list[i];
+      auto place = [&] {
+        Json first = values[0];
+        std::string key(first.AsText());
+        if (first.kind() == Json::Kind::Whole) key = std::to_string(first.AsWhole());
+        return sheetName + ", row " + std::to_string(i + 1) + " (" + key + ")";
+      };
+      if (values.kind() != Json::Kind::List || values.size() > given.size()) {
+        error = place() + " must be a list of " + std::to_string(given.size()) + " values";
+        return false;
+      }
+      for (std::size_t v = 0; v < given.size(); ++v) {
+        if (v < values.size() && ReadField(values[v], *given[v], row)) continue;
+        error = place() + ", column \"" + std::string(given[v]->name) + "\" " +
+                (v < values.size() ? std::string("must be ") + Expected(given[v]->kind) : "is missing");
+        return false;
+      }
+    }
+  }
+  return true;
+}
+
+bool ReadSettings(Json record, const std::vector<TableColumn>& columns, void* settings, std::string& error) {
+  if (record.kind() != Json::Kind::Record) {
+    error = "settings must be one record";
+    return false;
+  }
+  for (std::size_t i = 0; i < record.size(); ++i) {
+    std::string name(record.NameAt(i));
+    auto column = std::find_if(columns.begin(), columns.end(), [&](const TableColumn& c) { return c.name == name; });
+    if (column != columns.end() && ReadField(record[i], *column, settings)) continue;
+    error = column == columns.end() ? "there is no setting \"" + name + "\""
+                                    : "the setting \"" + name + "\" must be " + Expected(column->kind);
+    return false;
+  }
+  return true;
+}
+
+bool JoinSheets(const std::string& folder, std::string& text, std::string& error) {
+  std::error_code code;
+  std::map<std::string, std::string> files;
+  for (const auto& entry : std::filesystem::directory_iterator(folder, code)) {
+    if (entry.path().extension() != ".json") continue;
+    std::ifstream file(entry.path(), std::ios::binary);
+    std::string& content = files[entry.path().stem().string()];
+    content.assign(std::istreambuf_iterator<char>(file), {});
+    JsonText parsed;
+    std::string reason;
+    if (file && parsed.Parse(content, reason)) continue;
+    error = entry.path().string() + ": " + (file ? reason : "can't be read");
+    return false;
+  }
+  if (code || files.empty()) {
+    error = folder + ": " + (code ? code.message() : "no sheets");
+    return false;
+  }
+
+  // The names are sorted, so the pieces of a sheet follow each other. A file may end in a comment: hence the line ends.
+  std::map<std::string, std::string> sheets;
+  for (const auto& [name, content] : files) {
+    std::string& pieces = sheets[name.substr(0, name.find('.'))];
+    pieces += (pieces.empty() ? "" : ",") + content + "\n";
+  }
+  text = "{";
+  for (const auto& [name, pieces] : sheets) text += (text.size() > 1 ? ",\"" : "\"") + name + "\":[" + pieces + "]";
+  text += "}";
+  return true;
+}

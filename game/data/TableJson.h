@@ -1,0 +1,102 @@
+#pragma once
+#include <concepts>
+#include <cstddef>
+#include <deque>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "engine/base/Describe.h"
+#include "engine/base/Json.h"
+#include "engine/base/Maths.h"
+#include "game/data/Curve.h"
+
+// Reads tables and settings from JSON texts over their descriptions.
+//
+// A sheet is {"columns": ["ID", "Name"], "rows": [[1, 10001], [2, 10002]]}; columns left out keep their default in
+// every row. A sheet in several pieces is a list of such records. Settings are one record of names and values.
+
+// One field that a text can give.
+struct TableColumn {
+  enum class Kind { Whole, Real, Bool, Text, Colour, Wholes, Reals, Texts, Colours, Curves };
+  std::string_view name;
+  Kind kind;
+  std::size_t offset;
+};
+
+template <class F>
+constexpr TableColumn::Kind ColumnKind() {
+  using Kind = TableColumn::Kind;
+  if constexpr (std::is_same_v<F, int>) return Kind::Whole;
+  if constexpr (std::is_same_v<F, float>) return Kind::Real;
+  if constexpr (std::is_same_v<F, bool>) return Kind::Bool;
+  if constexpr (std::is_same_v<F, std::string>) return Kind::Text;
+  if constexpr (std::is_same_v<F, Colour>) return Kind::Colour;
+  if constexpr (std::is_same_v<F, std::vector<int>>) return Kind::Wholes;
+  if constexpr (std::is_same_v<F, std::vector<float>>) return Kind::Reals;
+  if constexpr (std::is_same_v<F, std::vector<std::string>>) return Kind::Texts;
+  if constexpr (std::is_same_v<F, std::vector<Colour>>) return Kind::Colours;
+  if constexpr (std::is_same_v<F, std::vector<Curve>>) return Kind::Curves;
+}
+
+template <Described Record>
+const std::vector<TableColumn>& ColumnsOf() {
+  static_assert(DescribesAll<Record>());
+  static const std::vector<TableColumn> columns = [] {
+    std::vector<TableColumn> list;
+    Record record;
+    VisitFields(Type<Record>{}, [&]<class F>(const char* name, F Record::*field) {
+      auto offset = reinterpret_cast<const char*>(&(record.*field)) - reinterpret_cast<const char*>(&record);
+      list.push_back({name, ColumnKind<F>(), static_cast<std::size_t>(offset)});
+    });
+    return list;
+  }();
+  return columns;
+}
+
+std::size_t RowCount(Json sheet);
+
+// The rows lie one behind the other, as many as RowCount says, each size bytes long.
+bool ReadRows(Json sheet, const std::vector<TableColumn>& columns, const std::string& sheetName, void* rows,
+              std::size_t size, std::string& error);
+
+template <Described Row>
+bool ReadSheet(Json sheet, const std::string& sheetName, std::vector<Row>& rows, std::string& error) {
+  rows = std::vector<Row>(RowCount(sheet));
+  return ReadRows(sheet, ColumnsOf<Row>(), sheetName, rows.data(), sizeof(Row), error);
+}
+
+bool ReadSettings(Json record, const std::vector<TableColumn>& columns, void* settings, std::string& error);
+
+// What was loaded from data stays for the rest of the run, since rows are pointed at. A text that came before gives the
+// same object again.
+template <class Data>
+class LoadedData {
+ public:
+  template <std::invocable<Data&, Json, std::string&> Read>
+  const Data* Load(std::string_view text, const std::string& file, std::string& error, Read read) {
+    for (const Entry& entry : entries_)
+      if (entry.text == text) return entry.data.get();
+    JsonText parsed;
+    auto data = std::make_unique<Data>();
+    if (!parsed.Parse(text, error) || !read(*data, parsed.root(), error)) {
+      error = file + ": " + error;
+      return nullptr;
+    }
+    return entries_.emplace_back(std::string(text), std::move(data)).data.get();
+  }
+
+ private:
+  struct Entry {
+    Entry(std::string from, std::unique_ptr<const Data> made) : text(std::move(from)), data(std::move(made)) {}
+    std::string text;
+    std::unique_ptr<const Data> data;
+  };
+  std::deque<Entry> entries_;
+};
+
+// Joins the sheet files of a folder into the text of one asset. "Stages.json" holds the sheet Stages;
+// "Stages.Daily.json" and the like add to it, in the order of their names.
+bool JoinSheets(const std::string& folder, std::string& text, std::string& error);
