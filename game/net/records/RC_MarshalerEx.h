@@ -54,12 +54,14 @@ class RC_MarshalerEx : public CallMarshaler {
     for (const T& item : items) Write(message, item);
   }
 
-  // A message that ends where the count should stand gives an empty list. What was read before a failure stays.
+  // A message that ends before the count gives an empty list, and reading goes on.
+  // What was read before a failure stays.
   template <class T>
   static bool ReadList(CallMessage& message, std::vector<T>& list) {
-    std::uint16_t count;
-    Read(message, count);
     list.clear();
+    if (message.left() == 0) return true;
+    std::uint16_t count;
+    if (!Read(message, count)) return false;
     list.reserve(std::min<std::size_t>(count, message.left()));
     for (; count > 0; --count) {
       if (Read(message, list.emplace_back())) continue;
