@@ -19,12 +19,20 @@ struct FixedClock {
 };
 static std::optional<FixedClock> fixedClock;
 
-void SetClock(DateTime utc, TimeSpan zoneOffset) { fixedClock = {utc, zoneOffset}; }
-void ReleaseClock() { fixedClock.reset(); }
+void SetClock(DateTime utc, TimeSpan zoneOffset) {
+  fixedClock = {utc, zoneOffset};
+}
+void ReleaseClock() {
+  fixedClock.reset();
+}
 
-static year_month_day Calendar(DateTime time) { return kFirstDay + days(time.ticks / kDay); }
+static year_month_day Calendar(DateTime time) {
+  return kFirstDay + days(time.ticks / kDay);
+}
 
-static DateTime Midnight(year_month_day date) { return {(sys_days(date) - kFirstDay).count() * kDay}; }
+static DateTime Midnight(year_month_day date) {
+  return {(sys_days(date) - kFirstDay).count() * kDay};
+}
 
 static year_month_day Date(int year, int month, int day) {
   return std::chrono::year(year) / std::chrono::month(static_cast<unsigned>(month)) /
@@ -69,14 +77,20 @@ DateTime DateTime::Parse(std::string_view text) {
   return Of(year, month, day, hour, minute, second);
 }
 
-int DateTime::year() const { return static_cast<int>(Calendar(*this).year()); }
-int DateTime::month() const { return static_cast<int>(static_cast<unsigned>(Calendar(*this).month())); }
-int DateTime::day() const { return static_cast<int>(static_cast<unsigned>(Calendar(*this).day())); }
+int DateTime::year() const {
+  return static_cast<int>(Calendar(*this).year());
+}
+int DateTime::month() const {
+  return static_cast<int>(static_cast<unsigned>(Calendar(*this).month()));
+}
+int DateTime::day() const {
+  return static_cast<int>(static_cast<unsigned>(Calendar(*this).day()));
+}
 
 std::string DateTime::Text() const {
   char text[64];
-  int length = std::snprintf(text, sizeof text, "%02d/%02d/%04d %02d:%02d:%02d", month(), day(), year(), hour(), minute(),
-                             second());
+  int length = std::snprintf(text, sizeof text, "%02d/%02d/%04d %02d:%02d:%02d", month(), day(), year(), hour(),
+                             minute(), second());
   return std::string(text, static_cast<std::size_t>(length));
 }
 

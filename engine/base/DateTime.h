@@ -21,9 +21,15 @@ struct TimeSpan {
   constexpr int seconds() const { return static_cast<int>(ticks / kTicksPerSecond % 60); }
   friend constexpr auto operator<=>(TimeSpan, TimeSpan) = default;
 };
-constexpr TimeSpan operator+(TimeSpan a, TimeSpan b) { return {a.ticks + b.ticks}; }
-constexpr TimeSpan operator-(TimeSpan a, TimeSpan b) { return {a.ticks - b.ticks}; }
-constexpr TimeSpan operator-(TimeSpan a) { return {-a.ticks}; }
+constexpr TimeSpan operator+(TimeSpan a, TimeSpan b) {
+  return {a.ticks + b.ticks};
+}
+constexpr TimeSpan operator-(TimeSpan a, TimeSpan b) {
+  return {a.ticks - b.ticks};
+}
+constexpr TimeSpan operator-(TimeSpan a) {
+  return {-a.ticks};
+}
 
 // A date with its time, in ticks since 1 January of year 1. It knows no zone: callers say which clock they mean.
 struct DateTime {
@@ -31,10 +37,10 @@ struct DateTime {
 
   static DateTime Of(int year, int month, int day, int hour = 0, int minute = 0, int second = 0, int millisecond = 0);
   static bool Exists(int year, int month, int day);
-  static DateTime Now();                            // the device's local clock
+  static DateTime Now();  // the device's local clock
   static DateTime UtcNow();
-  static TimeSpan ZoneOffset();                     // the zone's standard offset, without daylight saving
-  static DateTime Parse(std::string_view text);     // what Text() writes, also without the time; zero when unreadable
+  static TimeSpan ZoneOffset();                  // the zone's standard offset, without daylight saving
+  static DateTime Parse(std::string_view text);  // what Text() writes, also without the time; zero when unreadable
 
   int year() const;
   int month() const;
@@ -45,7 +51,7 @@ struct DateTime {
   constexpr int millisecond() const { return static_cast<int>(ticks / 10'000 % 1'000); }
   constexpr int weekday() const { return static_cast<int>((ticks / TimeSpan::Days(1).ticks + 1) % 7); }  // Sunday 0
   constexpr DateTime date() const { return {ticks - ticks % TimeSpan::Days(1).ticks}; }
-  std::string Text() const;                         // "12/31/2026 23:59:59"
+  std::string Text() const;  // "12/31/2026 23:59:59"
 
   // Moves by calendar months; the day is cut to the month's last.
   DateTime AddMonths(int months) const;
@@ -56,9 +62,15 @@ struct DateTime {
 
   friend constexpr auto operator<=>(DateTime, DateTime) = default;
 };
-constexpr TimeSpan operator-(DateTime a, DateTime b) { return {a.ticks - b.ticks}; }
-constexpr DateTime operator+(DateTime a, TimeSpan b) { return {a.ticks + b.ticks}; }
-constexpr DateTime operator-(DateTime a, TimeSpan b) { return {a.ticks - b.ticks}; }
+constexpr TimeSpan operator-(DateTime a, DateTime b) {
+  return {a.ticks - b.ticks};
+}
+constexpr DateTime operator+(DateTime a, TimeSpan b) {
+  return {a.ticks + b.ticks};
+}
+constexpr DateTime operator-(DateTime a, TimeSpan b) {
+  return {a.ticks - b.ticks};
+}
 
 // Tests set the clock; without it Now and UtcNow read the device's. Pass the UTC time and the zone's offset.
 void SetClock(DateTime utc, TimeSpan zoneOffset);

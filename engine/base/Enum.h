@@ -6,12 +6,16 @@
 
 // ENUM declares an enumeration and keeps the text of its members; NESTED_ENUM does so inside a class.
 // A member's value is a number or an earlier member.
-#define ENUM(E, Number, ...)               \
-  enum class E : Number { __VA_ARGS__ };   \
-  inline const char* MembersOf(E) { return #__VA_ARGS__; }
-#define NESTED_ENUM(E, Number, ...)        \
-  enum class E : Number { __VA_ARGS__ };   \
-  friend const char* MembersOf(E) { return #__VA_ARGS__; }
+#define ENUM(E, Number, ...)             \
+  enum class E : Number { __VA_ARGS__ }; \
+  inline const char* MembersOf(E) {      \
+    return #__VA_ARGS__;                 \
+  }
+#define NESTED_ENUM(E, Number, ...)      \
+  enum class E : Number { __VA_ARGS__ }; \
+  friend const char* MembersOf(E) {      \
+    return #__VA_ARGS__;                 \
+  }
 
 struct EnumMember {
   std::string_view name;
@@ -30,8 +34,7 @@ const std::vector<EnumMember>& Members() {
 std::string_view NameOf(const std::vector<EnumMember>& members, std::int64_t value);
 
 template <class E>
-  requires std::is_enum_v<E>
-std::string_view NameOf(E value) {
+requires std::is_enum_v<E> std::string_view NameOf(E value) {
   return NameOf(Members<E>(), static_cast<std::int64_t>(value));
 }
 
@@ -48,7 +51,7 @@ bool FromName(std::string_view name, E& value) {
 
 // The number of a member: Goods[+eGOODSTYPE::CASH].
 template <class E>
-  requires std::is_enum_v<E>
+requires std::is_enum_v<E>
 constexpr auto operator+(E e) {
   return static_cast<std::underlying_type_t<E>>(e);
 }

@@ -1,32 +1,43 @@
 #include "engine/base/Json.h"
 
 #include <algorithm>
-#include <cmath>
 #include <boost/json.hpp>
 #include <boost/json/src.hpp>
+#include <cmath>
 
 #include "engine/base/Text.h"
 
 namespace json = boost::json;
 
-static const json::value* Value(const void* value) { return static_cast<const json::value*>(value); }
+static const json::value* Value(const void* value) {
+  return static_cast<const json::value*>(value);
+}
 
 Json::Kind Json::kind() const {
   if (!value_) return Kind::None;
   switch (Value(value_)->kind()) {
-    case json::kind::null: return Kind::None;
-    case json::kind::bool_: return Kind::Bool;
+    case json::kind::null:
+      return Kind::None;
+    case json::kind::bool_:
+      return Kind::Bool;
     case json::kind::int64:
-    case json::kind::uint64: return Kind::Whole;
-    case json::kind::double_: return Kind::Real;
-    case json::kind::string: return Kind::Text;
-    case json::kind::array: return Kind::List;
-    case json::kind::object: return Kind::Record;
+    case json::kind::uint64:
+      return Kind::Whole;
+    case json::kind::double_:
+      return Kind::Real;
+    case json::kind::string:
+      return Kind::Text;
+    case json::kind::array:
+      return Kind::List;
+    case json::kind::object:
+      return Kind::Record;
   }
   return Kind::None;
 }
 
-bool Json::AsBool(bool otherwise) const { return kind() == Kind::Bool ? Value(value_)->get_bool() : otherwise; }
+bool Json::AsBool(bool otherwise) const {
+  return kind() == Kind::Bool ? Value(value_)->get_bool() : otherwise;
+}
 
 std::int64_t Json::AsWhole(std::int64_t otherwise) const {
   if (kind() != Kind::Whole) return otherwise;
@@ -95,7 +106,9 @@ bool JsonText::Parse(std::string_view text, std::string& error) {
   return true;
 }
 
-Json JsonText::root() const { return content_ ? Json(&content_->root) : Json(); }
+Json JsonText::root() const {
+  return content_ ? Json(&content_->root) : Json();
+}
 
 void JsonWriter::NewLine() {
   if (indent_ == 0) return;
@@ -134,9 +147,13 @@ void JsonWriter::Name(std::string_view name) {
   named_ = true;
 }
 
-void JsonWriter::Value(std::string_view text) { Raw(json::serialize(json::string_view(text.data(), text.size()))); }
+void JsonWriter::Value(std::string_view text) {
+  Raw(json::serialize(json::string_view(text.data(), text.size())));
+}
 
-void JsonWriter::Value(float value) { Raw(std::isfinite(value) ? ToText(value) : "null"); }
+void JsonWriter::Value(float value) {
+  Raw(std::isfinite(value) ? ToText(value) : "null");
+}
 
 void JsonWriter::Raw(std::string_view text) {
   Separate();

@@ -20,8 +20,9 @@ class Json {
   double AsReal(double otherwise = 0) const;  // whole numbers too
   std::string_view AsText(std::string_view otherwise = {}) const;
 
-  std::size_t size() const;                   // of a list or a record
-  Json operator[](std::size_t index) const;   // an entry of a list, or the value of a record's member, in the text's order
+  std::size_t size() const;  // of a list or a record
+  Json operator[](
+      std::size_t index) const;  // an entry of a list, or the value of a record's member, in the text's order
   Json operator[](std::string_view name) const;
   std::string_view NameAt(std::size_t index) const;
 
@@ -72,7 +73,7 @@ class JsonWriter {
 
   int indent_;
   std::string text_;
-  std::string open_;     // the closing brackets still to come
-  bool first_ = true;    // nothing stands yet in the innermost bracket
-  bool named_ = false;   // a member's name waits for its value
+  std::string open_;    // the closing brackets still to come
+  bool first_ = true;   // nothing stands yet in the innermost bracket
+  bool named_ = false;  // a member's name waits for its value
 };

@@ -5,7 +5,9 @@
 
 static constexpr float kDegrees = 180.0f / std::numbers::pi_v<float>;
 
-static constexpr float Dot(Quat a, Quat b) { return a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w; }
+static constexpr float Dot(Quat a, Quat b) {
+  return a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w;
+}
 
 Vec2 Normalised(Vec2 a) {
   float length = Length(a);
@@ -44,7 +46,9 @@ Quat Normalised(Quat q) {
   return {q.x / length, q.y / length, q.z / length, q.w / length};
 }
 
-Quat Inverse(Quat q) { return {-q.x, -q.y, -q.z, q.w}; }
+Quat Inverse(Quat q) {
+  return {-q.x, -q.y, -q.z, q.w};
+}
 
 Quat Euler(Vec3 degrees) {
   return AxisAngle({0, 1, 0}, degrees.y) * AxisAngle({1, 0, 0}, degrees.x) * AxisAngle({0, 0, 1}, degrees.z);
@@ -133,7 +137,8 @@ Vec3 Slerp(Vec3 a, Vec3 b, float t) {
   float angle = Angle(a, b);
   if (a == Vec3() || b == Vec3() || angle < 0.01f) return Lerp(a, b, t);
   Vec3 axis = Cross(a, b);
-  if (SquaredLength(axis) < 1e-12f) axis = std::abs(a.y) < 0.9f * Length(a) ? Cross(a, Vec3::Up()) : Cross(a, Vec3::Right());
+  if (SquaredLength(axis) < 1e-12f)
+    axis = std::abs(a.y) < 0.9f * Length(a) ? Cross(a, Vec3::Up()) : Cross(a, Vec3::Right());
   Vec3 direction = AxisAngle(axis, angle * Clamp01(t)) * Normalised(a);
   return direction * Lerp(Length(a), Length(b), t);
 }
@@ -143,7 +148,9 @@ static float ShortTurn(float from, float to) {
   return turn > 180 ? turn - 360 : turn;
 }
 
-float LerpAngle(float a, float b, float t) { return a + ShortTurn(a, b) * Clamp01(t); }
+float LerpAngle(float a, float b, float t) {
+  return a + ShortTurn(a, b) * Clamp01(t);
+}
 
 float SmoothStep(float a, float b, float t) {
   t = Clamp01(t);
@@ -220,4 +227,6 @@ float PerlinNoise(float x, float y) {
   return Clamp01(Lerp(lower, upper, fade(dy)) * 0.7071f + 0.5f);
 }
 
-int RoundToEven(float value) { return static_cast<int>(std::nearbyint(value)); }
+int RoundToEven(float value) {
+  return static_cast<int>(std::nearbyint(value));
+}

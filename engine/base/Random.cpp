@@ -7,7 +7,9 @@ static std::mt19937_64& Generator() {
   return generator;
 }
 
-void Random::Seed(std::uint64_t seed) { Generator().seed(seed); }
+void Random::Seed(std::uint64_t seed) {
+  Generator().seed(seed);
+}
 
 int Random::Whole(int from, int to) {
   if (from == to) return from;

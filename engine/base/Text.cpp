@@ -143,7 +143,8 @@ std::string Filled(std::string_view pattern, const std::vector<std::string>& arg
   for (std::size_t i = 0; i < pattern.size(); ++i) {
     char c = pattern[i];
     bool doubled = (c == '{' || c == '}') && i + 1 < pattern.size() && pattern[i + 1] == c;
-    bool place = c == '{' && i + 2 < pattern.size() && pattern[i + 1] >= '0' && pattern[i + 1] <= '9' && pattern[i + 2] == '}';
+    bool place =
+        c == '{' && i + 2 < pattern.size() && pattern[i + 1] >= '0' && pattern[i + 1] <= '9' && pattern[i + 2] == '}';
     std::size_t index = place ? static_cast<std::size_t>(pattern[i + 1] - '0') : arguments.size();
     if (index < arguments.size()) {
       text += arguments[index];
@@ -166,9 +167,15 @@ static bool Parse(std::string_view text, Number& value) {
   return true;
 }
 
-bool ToNumber(std::string_view text, int& value) { return Parse(text, value); }
-bool ToNumber(std::string_view text, long long& value) { return Parse(text, value); }
-bool ToNumber(std::string_view text, float& value) { return Parse(text, value); }
+bool ToNumber(std::string_view text, int& value) {
+  return Parse(text, value);
+}
+bool ToNumber(std::string_view text, long long& value) {
+  return Parse(text, value);
+}
+bool ToNumber(std::string_view text, float& value) {
+  return Parse(text, value);
+}
 
 std::string ToText(float value) {
   char text[64];

@@ -17,7 +17,8 @@ std::string Trimmed(std::string_view text);
 std::string LowerCase(std::string_view text);  // ASCII letters only
 std::string UpperCase(std::string_view text);
 
-// "{0}" to "{9}" are replaced by the arguments, "{{" and "}}" by one brace. Places without an argument stay as they are.
+// "{0}" to "{9}" are replaced by the arguments, "{{" and "}}" by one brace. Places without an argument stay as they
+// are.
 std::string Filled(std::string_view pattern, const std::vector<std::string>& arguments);
 
 // Numbers read and written with "." whatever the system's language is. Text that is no number leaves value alone.

@@ -1,0 +1,26 @@
+#pragma once
+#include <cstdint>
+
+#include "engine/assets/Asset.h"
+#include "engine/render/Picture.h"
+
+// A picture that widgets and models can show. It reaches the graphics card when it is first drawn, and again after a
+// change; without a window it is only its picture.
+class Texture : public Asset {
+ public:
+  Texture() = default;
+  explicit Texture(Picture picture) : picture_(std::move(picture)) {}
+  ~Texture() override;
+
+  int width() const { return picture_.width; }
+  int height() const { return picture_.height; }
+  const Picture& picture() const { return picture_; }
+  void Set(Picture picture);
+  void SetPart(int x, int y, const Picture& part);  // the lower left corner; for pages of letters
+
+ protected:
+  friend class TextureStore;  // the renderer's side
+  Picture picture_;
+  std::uint32_t version_ = 1;
+  std::uint32_t card_ = 0;  // its number on the graphics card
+};

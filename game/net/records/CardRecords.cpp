@@ -1,0 +1,26 @@
+#include "game/net/records/CardRecords.h"
+
+#include "game/net/records/Wire.h"
+
+WIRE_RECORD(PktInfoCard::Piece)
+WIRE_RECORD(PktInfoCard)
+WIRE_RECORD(PktInfoCardApplyPos)
+WIRE_RECORD(PktInfoCardApplyOutPos)
+WIRE_RECORD(PktInfoCardSell::Piece)
+WIRE_RECORD(PktInfoCardSell)
+WIRE_RECORD(PktInfoCardLock::Piece)
+WIRE_RECORD(PktInfoCardLock)
+WIRE_RECORD(PktInfoCardTypeChangeReq)
+WIRE_RECORD(PktInfoCardTypeChangeAck)
+WIRE_RECORD(PktInfoCardGrow)
+WIRE_RECORD(PktInfoBadge::Option)
+WIRE_RECORD(PktInfoBadge::Piece)
+WIRE_RECORD(PktInfoBadge)
+WIRE_RECORD(PktInfoBadgeApplyPos)
+WIRE_RECORD(PktInfoBadgeComReq)
+WIRE_RECORD(PktInfoBadgeApplyOutPos)
+WIRE_RECORD(PktInfoBadgeSell::Piece)
+WIRE_RECORD(PktInfoBadgeSell)
+WIRE_RECORD(PktInfoBadgeLock::Piece)
+WIRE_RECORD(PktInfoBadgeLock)
+WIRE_RECORD(PktInfoBadgeUpgrade)
