@@ -38,7 +38,7 @@ DateTime GameSupport::GetTimeWithString(std::string_view time, bool isAddOneHour
 }
 
 DateTime GameSupport::GetMinusOneMinuteEndTime(DateTime time) {
-  return time.AddMinutes(-1);
+  return time.ticks == 0 ? time : time.AddMinutes(-1);
 }
 
 TimeSpan GameSupport::GetRemainTime(DateTime time) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/net/records/RecordText.h"
 #include "game/net/records/Wire.h"
 #include "game/rules/GameSupport.h"
 
@@ -29,6 +30,25 @@ eFACILITYSTATS PktInfoFacility::Piece::GetState() const {
   if (operationEndTime_.time_ == 0) return eFACILITYSTATS::WAIT;
   DateTime end = GameSupport::GetLocalTimeByServerTime(operationEndTime_.GetTime());
   return end < GameSupport::GetCurrentServerTime() ? eFACILITYSTATS::COMPLETE : eFACILITYSTATS::USE;
+}
+
+std::string PktInfoRoomPurchase::GetStr() const {
+  return RecordText(*this);
+}
+std::string PktInfoRoomThemeSlot::GetStr() const {
+  return RecordText(*this);
+}
+std::string PktInfoRoomFigureSlot::GetStr() const {
+  return RecordText(*this);
+}
+std::string PktInfoRoomPackage::GetStr() const {
+  return RecordText(*this);
+}
+std::string PktInfoRoomThemeSlotDetail::GetStr() const {
+  return RecordText(*this);
+}
+std::string PktInfoRoomStorePurchase::GetStr() const {
+  return RecordText(*this);
 }
 
 WIRE_RECORD(PktInfoRoomPurchase::Piece)

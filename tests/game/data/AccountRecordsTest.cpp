@@ -119,6 +119,12 @@ TEST_F(AccountRecordsTest, AFacilityIsDoneOnceItsEndHasPassedOnTheServer) {
   EXPECT_EQ(pkt.GetState(), eFACILITYSTATS::COMPLETE);
 }
 
+TEST_F(AccountRecordsTest, RoomRecordsTellThemselvesInOneLine) {
+  PktInfoRoomPurchase purchase;
+  purchase.infos_.emplace_back().tableID_ = 7;
+  EXPECT_EQ(purchase.GetStr(), "{infos_:[{tableID_:7, type_:0}]}");
+}
+
 TEST_F(AccountRecordsTest, AFinishedAchievementShowsItsLastStep) {
   for (int step = 1; step <= 3; ++step) Add(tables.Achieves, 8).GroupOrder = step;
   AchieveData achieve(8, 4, 0);
