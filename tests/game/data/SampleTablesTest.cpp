@@ -7,20 +7,17 @@
 
 #include "engine/base/Text.h"
 #include "game/data/BattleConfig.h"
+#include "game/data/CommandCheckListTable.h"
 #include "game/data/GameClientTable_Rows.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Rows.h"
 #include "game/data/SharedEnums.h"
+#include "game/data/SoundTable.h"
+#include "game/data/StringTable.h"
 #include "game/data/TableJson.h"
 #include "game/data/TableLookup.h"
 #include "tests/support/ContentFolder.h"
-
-struct TextRow {
-  int ID{};
-  std::string Text_KOR, Text_JPN, Text_ENG, Text_CHS, Text_CHT, Text_ESP;
-};
-DESCRIBE(TextRow, ID, Text_KOR, Text_JPN, Text_ENG, Text_CHS, Text_CHT, Text_ESP)
 
 // The sample content's tables, checked for what refers to nothing.
 class SampleTables : public testing::Test {
@@ -36,12 +33,14 @@ class SampleTables : public testing::Test {
     ASSERT_TRUE(battle = BattleConfig::Load(FileText(folder / "BattleConfig.json"), "BattleConfig.asset", error))
         << error;
 
+    ASSERT_TRUE(JoinSheets(folder / "Table/Sound", text, error)) << error;
+    ASSERT_TRUE(sounds = SoundTable::Load(text, "Sound.asset", error)) << error;
+    ASSERT_TRUE(JoinSheets(folder / "Table/CommandCheckList", text, error)) << error;
+    ASSERT_TRUE(CommandCheckListTable::Load(text, "CommandCheckList.asset", error)) << error;
     ASSERT_TRUE(JoinSheets(folder / "Table/String", text, error)) << error;
-    JsonText parsed;
-    std::vector<TextRow> rows;
-    ASSERT_TRUE(parsed.Parse(text, error)) << error;
-    ASSERT_TRUE(ReadSheet(parsed.root()["Strings"], "Strings", rows, error)) << error;
-    for (const TextRow& row : rows) {
+    const StringTable* strings = StringTable::Load(text, "String.asset", error);
+    ASSERT_TRUE(strings) << error;
+    for (const auto& row : strings->Strings) {
       EXPECT_TRUE(texts.insert(row.ID).second) << "text " << row.ID << " stands there twice";
       for (const std::string& one :
            {row.Text_KOR, row.Text_JPN, row.Text_ENG, row.Text_CHS, row.Text_CHT, row.Text_ESP})
@@ -100,6 +99,7 @@ class SampleTables : public testing::Test {
   const GameClientTable* client = nullptr;
   const GameConfig* config = nullptr;
   const BattleConfig* battle = nullptr;
+  const SoundTable* sounds = nullptr;
   std::set<int> texts;
 };
 
@@ -222,6 +222,8 @@ TEST_F(SampleTables, ReferToRowsThatExist) {
   REFERS(game, RoomFigures, StoreRoomID, roomStore)
   REFERS(game, RoomActions, CharacterID, heroine)
   REFERS(game, RoomActions, StoreRoomID, roomStore)
+  REFERS(game, RoomThemes, Bgm, sounds->FindSound)
+  REFERS(game, LobbyThemes, Bgm, sounds->FindSound)
   REFERS(client, StoreDisplayGoodss, StoreID, store)
   REFERS(client, HelpCharInfos, CharID, heroine)
   REFERS(client, HelpEnemyInfos, StageID, stage)
