@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/net/records/Wire.h"
+#include "game/rules/GameSupport.h"
 
 bool PktInfoRoomThemeSlot::Piece::IsOnFunc(std::uint64_t index) const {
   return _IsOnBitIdx(funcStateFlag_, static_cast<int>(index));
@@ -22,6 +23,12 @@ bool PktInfoRoomFigureSlot::IsExistEmptyDefail() const {
 }
 void PktInfoRoomThemeSlotDetail::DoClear() {
   figureSlot_.infos_.clear();
+}
+
+eFACILITYSTATS PktInfoFacility::Piece::GetState() const {
+  if (operationEndTime_.time_ == 0) return eFACILITYSTATS::WAIT;
+  DateTime end = GameSupport::GetLocalTimeByServerTime(operationEndTime_.GetTime());
+  return end < GameSupport::GetCurrentServerTime() ? eFACILITYSTATS::COMPLETE : eFACILITYSTATS::USE;
 }
 
 WIRE_RECORD(PktInfoRoomPurchase::Piece)
