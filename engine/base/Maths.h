@@ -130,12 +130,12 @@ constexpr float Clamp01(float t) {
 }  // not a number gives 0
 
 // A share that is always between 0 and 1, whatever is written to it.
-class Share {
+class Fraction {
  public:
-  constexpr Share(float share = 0) : share_(Clamp01(share)) {}
+  constexpr Fraction(float share = 0) : share_(Clamp01(share)) {}
   constexpr operator float() const { return share_; }
-  constexpr Share& operator+=(float more) { return *this = Share(share_ + more); }
-  constexpr Share& operator-=(float less) { return *this = Share(share_ - less); }
+  constexpr Fraction& operator+=(float more) { return *this = Fraction(share_ + more); }
+  constexpr Fraction& operator-=(float less) { return *this = Fraction(share_ - less); }
 
  private:
   float share_;

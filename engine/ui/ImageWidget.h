@@ -9,7 +9,7 @@ class ImageWidget : public Widget {
   enum class Direction : std::uint8_t { Horizontal, Vertical, Radial };
 
   Style style = Style::Simple;
-  Share fill = 1;  // of a filled one
+  Fraction fill = 1;  // of a filled one
   Direction fillDirection = Direction::Horizontal;
   bool invertFill = false;
   bool gradientOn = false;

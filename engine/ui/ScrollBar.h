@@ -22,6 +22,6 @@ class ScrollBar : public Component, public PointerListener {
 
  private:
   void Show();
-  Share value_ = 0, size_ = 1;
+  Fraction value_ = 0, size_ = 1;
 };
 DESCRIBE(ScrollBar, background, thumb, vertical, onChanged)

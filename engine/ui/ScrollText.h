@@ -17,6 +17,6 @@ class ScrollText : public Component, public PointerListener {
 
  private:
   TextLabel* Label();
-  Share position_ = 0;
+  Fraction position_ = 0;
 };
 DESCRIBE(ScrollText, label)

@@ -25,6 +25,6 @@ class ValueBar : public Component, public PointerListener {
  private:
   void Follow();
   void Show();
-  Share value_ = 0;
+  Fraction value_ = 0;
 };
 DESCRIBE(ValueBar, background, foreground, marker, vertical, settable, steps, onChanged)

@@ -11,7 +11,7 @@ class ValueTween : public Component {
   float duration = 1, delay = 0;
   Style style = Style::Once;
   Curve curve;  // of the factor; the result isn't clamped
-  Share factor = 0;
+  Fraction factor = 0;
 
   void Restart();  // from factor 0, the delay counts anew
   void Run();      // goes on from the present factor
