@@ -47,14 +47,15 @@ class CallClient {
   std::function<void(CallErrorType)> onChangeServerUdp;
 
  private:
+  void DeliverWaiting();
   void Deliver(CallItem& item);
   void Offer(ReceivedCall& call);
 
-  std::vector<CallProxy*> proxies_;
   std::vector<CallStub*> stubs_;
   std::unique_ptr<CallCarrier> carrier_;
   bool joined_ = false;
   bool leaveWaits_ = false;  // a clean one
+  bool pumping_ = false;
   int connectFrame_ = -1;
   unsigned turn_ = 0;  // counts connects and disconnects
 };

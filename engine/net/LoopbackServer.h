@@ -31,8 +31,8 @@ class LoopbackServer : public CallNetwork {
   void Answer(std::uint16_t id, Handler handler);  // it calls Send; one handler each
   void AnswerOthers(Handler handler);
 
-  void Send(const CallMessage& call, const SendContext& context = {});  // to the client that connected last
-  void Drop();                                                          // that connection is lost
+  void Send(const CallMessage& call, const SendContext& context = {});  // to the client heard last
+  void Drop();                                                          // its connection is lost
 
   bool refusesNextJoin = false;
   bool answersJoins = true;
@@ -57,5 +57,5 @@ class LoopbackServer : public CallNetwork {
   std::vector<Listener> listeners_;
   std::map<std::uint16_t, Handler> handlers_;
   Handler others_;
-  Line* current_ = nullptr;
+  std::vector<Line*> lines_;  // the connections that stand, the one heard last at the end
 };
