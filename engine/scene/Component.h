@@ -9,6 +9,8 @@
 #include "engine/object/Routine.h"
 #include "engine/scene/SceneObject.h"
 
+struct Touch;
+
 // A part of a scene object. Its hooks run on the main thread; the most derived one runs and calls its base itself.
 class Component : public Object {
  public:
@@ -61,6 +63,14 @@ class Component : public Object {
   virtual void OnFixedStep() {}
   virtual void OnFrame() {}
   virtual void OnAfterFrame() {}
+  // Two solid shapes touch, or one of the two is a trigger; behind the physics of a fixed step. Told to the object of
+  // the shape's body, without a body to the shape's own object, and to both sides.
+  virtual void OnTouchBegin(const Touch&) {}
+  virtual void OnTouchStay(const Touch&) {}
+  virtual void OnTouchEnd(const Touch&) {}
+  virtual void OnTriggerBegin(const Touch&) {}
+  virtual void OnTriggerStay(const Touch&) {}
+  virtual void OnTriggerEnd(const Touch&) {}
   virtual void OnDisabled() {}        // at every change to not live, and before it is destroyed
   virtual void OnDestroyed() {}       // once, if it ever was created
   virtual void OnFilled() {}          // its fields were set from a template or a copy, live or not
@@ -73,17 +83,29 @@ class Component : public Object {
   friend class Routines;
   friend class TemplateCopy;
   friend class Engine;
+  friend class TouchNotices;
   template <class T>
   friend Component* MakeComponent();
 
-  enum Hook : std::uint8_t { kFixedStep, kFrame, kAfterFrame, kHooks };
+  enum Hook : std::uint8_t {
+    kFixedStep,
+    kFrame,
+    kAfterFrame,
+    kHooks,  // those that the engine keeps lists of
+    kTouchBegin = kHooks,
+    kTouchStay,
+    kTouchEnd,
+    kTriggerBegin,
+    kTriggerStay,
+    kTriggerEnd
+  };
 
   void Settle();
   void LeaveLive();
 
   std::vector<RoutineHandle> routines_;  // that run on it
   std::uint32_t listed_[kHooks] = {};    // its places in the engine's lists, from 1
-  std::uint8_t hooks_ = 0;               // which of them its class has
+  std::uint16_t hooks_ = 0;              // which of them its class has
   bool switchedOn_ = true;
   bool created_ = false, enabled_ = false, awaitsFirstFrame_ = false, hadFirstFrame_ = false;
 };
@@ -93,12 +115,18 @@ template <class T>
 Component* MakeComponent() {
   T* component = new T;
   auto has = [](auto own, auto base, Component::Hook hook) {
-    return static_cast<std::uint8_t>(std::is_same_v<decltype(own), decltype(base)> ? 0 : 1 << hook);
+    return std::is_same_v<decltype(own), decltype(base)> ? 0 : 1 << hook;
   };
   component->hooks_ =
-      static_cast<std::uint8_t>(has(&T::OnFixedStep, &Component::OnFixedStep, Component::kFixedStep) |
-                                has(&T::OnFrame, &Component::OnFrame, Component::kFrame) |
-                                has(&T::OnAfterFrame, &Component::OnAfterFrame, Component::kAfterFrame));
+      static_cast<std::uint16_t>(has(&T::OnFixedStep, &Component::OnFixedStep, Component::kFixedStep) |
+                                 has(&T::OnFrame, &Component::OnFrame, Component::kFrame) |
+                                 has(&T::OnAfterFrame, &Component::OnAfterFrame, Component::kAfterFrame) |
+                                 has(&T::OnTouchBegin, &Component::OnTouchBegin, Component::kTouchBegin) |
+                                 has(&T::OnTouchStay, &Component::OnTouchStay, Component::kTouchStay) |
+                                 has(&T::OnTouchEnd, &Component::OnTouchEnd, Component::kTouchEnd) |
+                                 has(&T::OnTriggerBegin, &Component::OnTriggerBegin, Component::kTriggerBegin) |
+                                 has(&T::OnTriggerStay, &Component::OnTriggerStay, Component::kTriggerStay) |
+                                 has(&T::OnTriggerEnd, &Component::OnTriggerEnd, Component::kTriggerEnd));
   return component;
 }
 

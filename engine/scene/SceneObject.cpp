@@ -95,6 +95,10 @@ void SceneObject::HangUnder(SceneObject* newParent, bool keepWorldPlace) {
   }
   worldKnown_ = true;
   Moved();
+  VisitBranch([](SceneObject& object) {
+    for (MoveWatcher* watcher = object.watchers_; watcher; watcher = watcher->next_) watcher->ObjectHung();
+    return true;
+  });
   MarkLive();
   SettleBranch();
 }
@@ -118,7 +122,18 @@ void SceneObject::SetLayer(int newLayer) {
 void SceneObject::Moved() {
   if (!worldKnown_) return;
   worldKnown_ = false;
+  for (MoveWatcher* watcher = watchers_; watcher; watcher = watcher->next_) watcher->ObjectMoved();
   for (SceneObject* child : children_) child->Moved();
+}
+
+void SceneObject::AddMoveWatcher(MoveWatcher& watcher) {
+  watcher.next_ = std::exchange(watchers_, &watcher);
+}
+
+void SceneObject::RemoveMoveWatcher(MoveWatcher& watcher) {
+  MoveWatcher** at = &watchers_;
+  while (*at && *at != &watcher) at = &(*at)->next_;
+  if (*at) *at = watcher.next_;
 }
 
 void SceneObject::SetLocalPosition(Vec3 position) {

@@ -16,6 +16,20 @@ struct Place {
   Vec3 scale{1, 1, 1};
 };
 
+// Is told when its object may have moved: at the first move since the world place was last asked for.
+class MoveWatcher {
+ public:
+  virtual void ObjectMoved() = 0;
+  virtual void ObjectHung() = 0;  // it or an object above has another parent now
+
+ protected:
+  ~MoveWatcher() = default;
+
+ private:
+  friend class SceneObject;
+  MoveWatcher* next_ = nullptr;
+};
+
 // A named node of the scene tree. What it does, its components do.
 class SceneObject final : public Object {
  public:
@@ -48,6 +62,9 @@ class SceneObject final : public Object {
   Vec3 ToWorld(Vec3 point) const;
   Vec3 ToLocal(Vec3 point) const;
   std::uint32_t worldVersion() const { return World(), worldVersion_; }  // changes whenever the world place may have
+
+  void AddMoveWatcher(MoveWatcher& watcher);
+  void RemoveMoveWatcher(MoveWatcher& watcher);
 
   const std::vector<Component*>& components() const { return components_; }
   template <class T>
@@ -87,6 +104,7 @@ class SceneObject final : public Object {
 
   std::vector<SceneObject*> children_;
   std::vector<Component*> components_;
+  MoveWatcher* watchers_ = nullptr;  // first of a chain
   Place local_;
   mutable Place world_;
   mutable std::uint32_t worldVersion_ = 1;

@@ -1,0 +1,77 @@
+#pragma once
+#include <cstdint>
+#include <vector>
+
+#include "engine/base/Bounds.h"
+#include "engine/scene/Component.h"
+
+class Material;
+
+// A source of small pictures that fly and fade. It starts from zero whenever its object becomes live and is empty once
+// it is not. Where a particle is follows from its seed and its age alone, so the same time gives the same picture.
+class Particles : public Component {
+  CLASS(Particles, Component)
+ public:
+  struct Range {
+    float from = 0, to = 0;
+  };
+  struct Particle {
+    Vec3 position;  // in the world
+    Vec3 velocity;
+    float size = 0;
+    float turn = 0;  // degrees
+    Colour colour;
+  };
+
+  // How it plays.
+  float duration = 1;  // of one round, in seconds; may be changed between plays
+  bool loops = false;
+  float rate = 1;  // playing speed
+  bool randomSeedEachPlay = true;
+  bool playOnLive = true;
+
+  // What comes out of it, along its object's forward axis.
+  int burst = 0;  // at the start of each round
+  float perSecond = 0;
+  Range life{1, 1}, speed{1, 1}, size{0.2f, 0.2f}, turn, spin;  // turn and spin in degrees, spin a second
+  float spread = 180;                                           // half the angle of the cone; 180 for all directions
+  float radius = 0;                                             // of the ball they start in
+  float gravity = 0;                                            // share of the space's gravity
+  float drag = 0;                                               // share of the speed lost a second
+  Colour startColour, endColour{1, 1, 1, 0};
+  float endSize = 1;    // share of the first size
+  float stretch = 0;    // drawn longer by that many seconds of flight
+  bool follows = true;  // they go where the object goes; otherwise they stay behind
+  Ref<Material> material;
+
+  void Play(bool withChildren = true);  // a running one runs on; stop it first to start anew
+  void Stop(bool withChildren = true, bool clear = false);
+  void Clear();
+  void Advance(float seconds, bool withChildren = true);
+  bool playing() const { return playing_; }
+  float time() const { return time_; }
+  void SetSeed(std::uint32_t seed) { seed_ = seed; }
+
+  std::vector<Particle> Seen() const;  // as they are now
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  friend class EffectsPart;
+  struct Born {
+    std::uint32_t number;
+    float time;
+    Place place;  // of the object at that moment
+  };
+  void Emit(float from, float to);
+  void Begin();
+
+  std::vector<Born> alive_;
+  float time_ = 0;
+  std::uint32_t seed_ = 1, next_ = 0;
+  bool playing_ = false;
+};
+DESCRIBE(Particles::Range, from, to)
+DESCRIBE(Particles, duration, loops, rate, randomSeedEachPlay, playOnLive, burst, perSecond, life, speed, size, turn,
+         spin, spread, radius, gravity, drag, startColour, endColour, endSize, stretch, follows, material)

@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+// Lets its object move and be pushed. The place is the scene object's: whoever writes one moves the other at once.
+class Body : public Component {
+  CLASS(Body, Component)
+ public:
+  enum Freeze : int { X = 2, Y = 4, Z = 8, TurnX = 16, TurnY = 32, TurnZ = 64, Turns = 112, All = 126 };
+
+  bool kinematic = false;  // no gravity, no push: it follows its object
+  bool gravityOn = true;
+  float mass = 1;
+  int constraints = 0;  // sum of Freeze; holds back gravity, velocity and push, never a move by code
+  Vec3 centreOfMass;
+  Vec3 velocity;
+
+  // Act at once and add up; they leave the velocity alone, and walls push back only in the physics stage.
+  Vec3 position() const { return object().World().position; }
+  Quat rotation() const { return object().World().rotation; }
+  void MoveTo(Vec3 position) { object().SetPosition(position); }
+  void TurnTo(Quat rotation) { object().SetRotation(rotation); }
+
+  void AddVelocity(Vec3 change) { velocity += change; }  // whatever the mass
+  void AddImpulse(Vec3 impulse) { velocity += impulse / mass; }
+
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnDestroyed() override;
+
+ private:
+  friend class PhysicsSpace;
+  Vec3 settled_;         // where the last step left it
+  std::uint32_t index_;  // among the space's bodies
+};
+DESCRIBE(Body, kinematic, gravityOn, mass, constraints, centreOfMass)
