@@ -7,7 +7,6 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
-#include <iterator>
 
 #include "engine/base/Log.h"
 #include "engine/scene/Engine.h"
@@ -61,11 +60,15 @@ std::vector<std::string> DataFiles::List(std::string_view folder, std::string_vi
 
 bool DataFiles::Read(std::string_view name, std::string& content) {
   std::string path = FullPath(name);
+  return !path.empty() && ReadFileAt(path, content);
+}
+
+bool ReadFileAt(const std::string& path, std::string& content) {
   std::error_code error;
-  if (path.empty() || !fs::is_regular_file(path, error)) return false;
+  if (!fs::is_regular_file(path, error)) return false;
+  std::string read(fs::file_size(path, error), 0);
   std::ifstream file(path, std::ios::binary);
-  std::string read{std::istreambuf_iterator<char>(file), {}};
-  if (file.bad() || !file.is_open()) return false;
+  if (!file.read(read.data(), static_cast<std::streamsize>(read.size()))) return false;
   content = std::move(read);
   return true;
 }
