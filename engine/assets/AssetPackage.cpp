@@ -2,8 +2,6 @@
 
 #include <zip.h>
 
-#include <filesystem>
-
 #include "engine/assets/AssetKind.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/base/Log.h"
@@ -12,6 +10,8 @@
 struct AssetPackage::Archive {
   zip_t* zip = nullptr;
   std::string content;  // of a package that lies in no file
+  Archive() = default;
+  Archive(const Archive&) = delete;
   ~Archive() {
     if (zip) zip_discard(zip);
   }
@@ -30,7 +30,9 @@ AssetPackage* AssetPackage::Open(const std::string& file) {
     zip_error_fini(&error);
     return nullptr;
   }
-  return Open(std::filesystem::path(file).filename().string(), std::make_unique<Archive>(Archive{zip, {}}));
+  auto archive = std::make_unique<Archive>();
+  archive->zip = zip;
+  return Open(file, std::move(archive));
 }
 
 AssetPackage* AssetPackage::Open(std::string name, std::string content) {
@@ -45,24 +47,28 @@ AssetPackage* AssetPackage::Open(std::string name, std::string content) {
     LogError("the package " + name + " can't be opened: " + zip_error_strerror(&error));
   }
   zip_error_fini(&error);
-  return archive->zip ? Open(std::move(name), std::move(archive)) : nullptr;
-}
-
-AssetPackage* AssetPackage::Open(std::string name, std::unique_ptr<Archive> archive) {
-  auto* package = new AssetPackage;
-  package->name = std::move(name);
-  package->archive_ = std::move(archive);
-  package->ReadNames();
-  AssetStore::Current().Add(*package);
-  return package;
+  return archive->zip ? Open(name, std::move(archive)) : nullptr;
 }
 
 static std::string_view FileName(std::string_view path) {
   return path.substr(path.rfind('/') + 1);  // the whole path when there is none
 }
 
+AssetPackage* AssetPackage::Open(const std::string& file, std::unique_ptr<Archive> archive) {
+  if (zip_get_num_entries(archive->zip, 0) <= 0) {  // a file cut to nothing looks like this
+    LogError("the package " + file + " is empty");
+    return nullptr;
+  }
+  auto* package = new AssetPackage;
+  package->name = FileName(file);
+  package->archive_ = std::move(archive);
+  package->ReadNames();
+  AssetStore::Current().Add(*package);
+  return package;
+}
+
 void AssetPackage::ReadNames() {
-  auto count = static_cast<std::uint64_t>(std::max<zip_int64_t>(zip_get_num_entries(archive_->zip, 0), 0));
+  auto count = static_cast<std::uint64_t>(zip_get_num_entries(archive_->zip, 0));
   entries_.reserve(count);
   places_.reserve(count);
   for (std::uint64_t i = 0; i < count; ++i) {

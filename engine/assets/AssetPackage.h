@@ -46,7 +46,7 @@ class AssetPackage : public Object {
   };
 
   AssetPackage();
-  static AssetPackage* Open(std::string name, std::unique_ptr<Archive> archive);
+  static AssetPackage* Open(const std::string& file, std::unique_ptr<Archive> archive);
   void ReadNames();
   Entry* FindEntry(std::string_view asset);
   Asset* Load(Entry& entry);

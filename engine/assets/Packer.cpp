@@ -119,7 +119,7 @@ std::string PackFolder(const std::string& folder, std::string& error) {
 bool PackContent(const std::string& content, const std::string& packages, std::string& error) {
   fs::create_directories(packages);
   for (const auto& entry : fs::directory_iterator(content)) {
-    if (!entry.is_directory()) continue;
+    if (!entry.is_directory() || fs::is_empty(entry)) continue;
     std::string name = LowerCase(entry.path().filename().string());
     std::string packed = PackFolder(entry.path().string(), error);
     if (packed.empty()) {
