@@ -43,6 +43,12 @@ Vec2 Window::windowSize() const {
   return {static_cast<float>(width), static_cast<float>(height)};
 }
 
+Vec2 Window::pixelSize() const {
+  int width = width_, height = height_;
+  if (window_) SDL_GL_GetDrawableSize(window_, &width, &height);
+  return {static_cast<float>(width), static_cast<float>(height)};
+}
+
 void Window::SetResolution(int width, int height, bool fullScreen, int) {
   if (width <= 0 || height <= 0) return LogError("a screen needs a width and a height");
   const bool same = width == width_ && height == height_;
@@ -116,11 +122,4 @@ void Screen::WhenResized(Object* listener, std::function<void()> call) {
 }
 void Screen::TellSize() {
   Window::Current().TellSize();
-}
-Picture Screen::Read() {
-  return Read(0, 0, Width(), Height());
-}
-Picture Screen::Read(int, int, int, int) {
-  NOT_BUILT;
-  return {};
 }

@@ -18,6 +18,7 @@ class Window : public EnginePart {
   int width() const { return width_; }
   int height() const { return height_; }
   Vec2 windowSize() const;  // in the units of the pointer's positions
+  Vec2 pixelSize() const;   // of what it shows
   bool fullScreen() const { return fullScreen_; }
 
   void SetResolution(int width, int height, bool fullScreen, int refreshRate);
