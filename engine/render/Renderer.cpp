@@ -121,7 +121,7 @@ struct Renderer::View {
 Renderer::Renderer() = default;
 
 Renderer::~Renderer() {
-  screen_.Free();
+  if (memory_) screen_.Free();
 }
 
 // Window comes behind this part, so the first drawing makes what it needs.

@@ -233,7 +233,7 @@ void main() {
   float turned = dot(normal, uSun);
   float lit = smoothstep(-0.02, 0.10, turned) * smoothstep(0.25, 0.75, SunShare(normal));
   vec3 ambient = mix(uGround, uSky, normal.y * 0.5 + 0.5);
-  vec3 light = mix(uShadeColour.rgb, uLitColour.rgb, lit) * (uSunColour * 0.82 + ambient * 0.3);
+  vec3 light = mix(uShadeColour.rgb, uLitColour.rgb, lit) * (uSunColour * 0.84 + ambient * 0.32);
   float gloss = smoothstep(0.965, 0.985, dot(normal, normalize(eye + uSun))) * lit * 0.12;
   vec3 colour = base.rgb * (light + LampLight(normal, 0.3)) + gloss * uSunColour;
   float across = 1.0 - max(dot(normal, eye), 0.0);
@@ -250,8 +250,9 @@ void main() {
   vec3 normal = normalize(vNormal);
   vec3 own = ToLinear(base.rgb);
   float sun = max(dot(normal, uSun), 0.0) * SunShare(normal);
-  vec3 ambient = ToLinear(mix(uGround, uSky, normal.y * 0.5 + 0.5));
-  vec3 light = ToLinear(uSunColour) * sun * 1.5 + ambient * 1.1 + LampLight(normal, 0.0) * 2.0;
+  vec3 ambient = mix(uGround, uSky, normal.y * 0.5 + 0.5);
+  ambient = mix(ambient, vec3(dot(ambient, vec3(0.3, 0.5, 0.2))), 0.45);
+  vec3 light = ToLinear(uSunColour) * sun * 0.95 + ambient * 0.62 + LampLight(normal, 0.0) * 1.5;
   vec3 halfway = normalize(ToEye() + uSun);
   float gloss = pow(max(dot(normal, halfway), 0.0), 40.0) * sun * 0.12;
   vec3 colour = own * light + gloss * uSunColour + ToLinear(uEmission.rgb) * own * uEmission.a * 4.0;
