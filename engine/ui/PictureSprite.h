@@ -17,5 +17,12 @@ class PictureSprite : public ImageWidget {
   Ref<SpritePicture> picture;
 
   void TakeNativeSize() override;
+
+ protected:
+  bool Changed() override;
+  void Draw(WidgetShape& shape) override;
+
+ private:
+  const SpritePicture* shownPicture_ = nullptr;
 };
 DESCRIBE(PictureSprite, picture)
