@@ -5,7 +5,7 @@
 REGISTER_CLASS(PictureSprite)
 
 void PictureSprite::TakeNativeSize() {
-  if (picture) SetSize(static_cast<int>(picture->pixels.width), static_cast<int>(picture->pixels.height));
+  if (picture) SetSize(static_cast<int>(picture->area.width), static_cast<int>(picture->area.height));
 }
 
 bool PictureSprite::Changed() {
@@ -16,5 +16,5 @@ bool PictureSprite::Changed() {
 }
 
 void PictureSprite::Draw(WidgetShape& shape) {
-  if (picture && picture->texture) DrawPicture(shape, picture->texture.get(), picture->pixels, nullptr, 1);
+  if (picture && picture->texture) DrawPicture(shape, picture->texture.get(), picture->area, nullptr, 1);
 }

@@ -1,18 +1,29 @@
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+
+#include "engine/render/Screen.h"
 #include "engine/ui/EdgeAnchor.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/LayerCamera.h"
 #include "engine/ui/LayoutGrid.h"
 #include "engine/ui/PushButton.h"
 #include "engine/ui/ScreenScaler.h"
 #include "engine/ui/ScrollArea.h"
-#include "tests/engine/ui/SoftScreen.h"
+#include "tests/support/KeepPicture.h"
 
 namespace {
 
+EngineSettings OffscreenWindow() {
+  setenv("SDL_VIDEODRIVER", "offscreen", 1);
+  EngineSettings settings;
+  settings.window = true;
+  return settings;
+}
+
 class UiTest : public testing::Test {
  protected:
-  UiTest() {
+  UiTest() : engine(OffscreenWindow()) {
     NewObject("UIRoot")->SetLayer(LayerCamera::kInterface);
     root = Scenes::ObjectNamed("UIRoot");
     root->Attach<ScreenScaler>();
@@ -88,7 +99,7 @@ TEST_F(UiTest, APanelWithFourScriptsAListAndAButton) {
   EXPECT_TRUE(scroll->dragging());
   EXPECT_GT(list->local().position.y, 80);
   EXPECT_FLOAT_EQ(panel->clipShift().y, 40 - list->local().position.y);
-  Keep(DrawSoftly(*camera, {0.1f, 0.16f, 0.28f, 1}), "/tmp/ui1.ppm");
+  KeepPicture(Screen::Read(), "widgets");
 }
 
 }  // namespace
