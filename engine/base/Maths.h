@@ -129,6 +129,18 @@ constexpr float Clamp01(float t) {
   return t > 0 ? (t < 1 ? t : 1.0f) : 0.0f;
 }  // not a number gives 0
 
+// A share that is always between 0 and 1, whatever is written to it.
+class Fraction {
+ public:
+  constexpr Fraction(float share = 0) : share_(Clamp01(share)) {}
+  constexpr operator float() const { return share_; }
+  constexpr Fraction& operator+=(float more) { return *this = Fraction(share_ + more); }
+  constexpr Fraction& operator-=(float less) { return *this = Fraction(share_ - less); }
+
+ private:
+  float share_;
+};
+
 // Blends: the share t is clamped to 0..1.
 constexpr float Lerp(float a, float b, float t) {
   return a + (b - a) * Clamp01(t);

@@ -66,14 +66,3 @@ class CallMessage {
   std::vector<std::uint8_t> bytes_;
   std::size_t pos_ = 0;
 };
-
-// Base of a game's own marshaller, which adds its records to these.
-class CallMarshaler {
- public:
-  template <class T>
-  requires requires(CallMessage& message, T& value) { message.Read(value); }
-  static bool Read(CallMessage& message, T& value) { return message.Read(value); }
-  template <class T>
-  requires requires(CallMessage& message, const T& value) { message.Write(value); }
-  static void Write(CallMessage& message, const T& value) { message.Write(value); }
-};

@@ -100,7 +100,7 @@ FieldType MakeFieldType() {
     type.copy = [](void* to, const void* from) { *static_cast<F*>(to) = *static_cast<const F*>(from); };
   if constexpr (std::is_same_v<F, bool>) {
     type.kind = Kind::Bool;
-  } else if constexpr (std::is_same_v<F, float>) {
+  } else if constexpr (std::is_same_v<F, float> || std::is_same_v<F, Fraction>) {
     type.kind = Kind::Real;
   } else if constexpr (std::is_same_v<F, std::string>) {
     type.kind = Kind::Text;

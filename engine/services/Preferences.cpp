@@ -49,3 +49,6 @@ void Preferences::EraseAll() {
   Values().clear();
 }
 void Preferences::Flush() {}
+bool Preferences::Wait() {
+  return true;
+}

@@ -4,7 +4,8 @@
 #include <string_view>
 
 // The device's store of small values under text keys. A missing key reads as the default; a write is seen by the next
-// read at once, and what one frame writes reaches the disk whole or not at all.
+// read at once, and what one frame writes reaches the disk whole or not at all. Each run starts with what its data
+// folder holds; without a folder, with nothing.
 namespace Preferences {
 bool Has(std::string_view key);
 std::int32_t GetInt(std::string_view key, std::int32_t otherwise = 0);
@@ -15,5 +16,6 @@ void SetFloat(std::string_view key, float value);
 void SetText(std::string_view key, std::string_view value);
 void Erase(std::string_view key);
 void EraseAll();
-void Flush();  // hurries the writer
+void Flush();  // hurries the writer, and returns at once
+bool Wait();   // until all that was written is on disk, for what must never be lost: a purchase's receipt
 }  // namespace Preferences

@@ -64,7 +64,7 @@ struct BattleConfig {
   float ChangePlayerInvincibleTime{2.0f};  // seconds of invincibility after the player switches character in a stage
   float ReleaseTargetingTime{3.0f};        // seconds without an attack after which the player's kept target is released
   float DangerHpRatio{0.3f};               // HP share under which the HUD shows the danger state
-  std::vector<int> PlaySupporterVoiceByComboCnt;  // combo counts at
+  std::vector<int> PlaySupporterVoiceByComboCnt;  // combo counts at which the main supporter speaks
   float BuffDebuffIconFlashTime{3.0f};            // remaining seconds at which buff and debuff icons start flashing
   float BuffDebuffIconFlashDuration{0.3f};        // flash period in seconds of those icons
   float ArenaAtkBuffRate{0.24f};                  // arena attack bonus rate

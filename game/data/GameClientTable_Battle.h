@@ -123,7 +123,7 @@ struct GameClientTable::BattleOptionSet::Param {
   int BOFuncValue{};         // function value at level 1
   int BOFuncValue2{};        // second function value
   int BOFuncValue3{};        // third function value
-  float BOFuncIncValue{};    // function value added per level above 1: value = BOFuncIncValue x
+  float BOFuncIncValue{};    // added to BOFuncValue per level above 1
   float BOBuffDurTime{};     // buff duration
   float BOBuffTurnTime{};    // buff turn time
   int BOBuffStackValue{};    // stack count

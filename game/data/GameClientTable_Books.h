@@ -29,7 +29,7 @@ struct GameClientTable::Acquisition::Param {
   int Desc{};          // text id of the route's label
   std::string Type;    // member name of eUIMOVEFUNCTIONTYPE (NONE 0, UIPANEL 1, UIPOPUP 2, WEBVIEW 3)
   std::string Value1;  // first argument of the jump: the panel or popup name
-  std::string Value2;  // second argument: an index
+  std::string Value2;  // second argument: a tab or list number from 1, or the page address
   std::string Value3;  // third argument
 };
 DESCRIBE(GameClientTable::Acquisition::Param, GroupID, Num, Desc, Type, Value1, Value2, Value3)

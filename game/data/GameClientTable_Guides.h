@@ -43,7 +43,7 @@ struct GameClientTable::Menu::Param {
   int ID{};          // menu entry id (the menu acts on it)
   int Name{};        // text id of the label
   std::string Icon;  // sprite name of the icon
-  int PreVisible{};  // when the entry is listed: 1 always
+  int PreVisible{};  // listed 1: always, 2: outside Japan or on no-check devices, 3: on Steam, else never
 };
 DESCRIBE(GameClientTable::Menu::Param, ID, Name, Icon, PreVisible)
 

@@ -10,10 +10,10 @@
 // The game's settings. What the asset doesn't give keeps the value that stands here.
 struct GameConfig {
   // Test switches.
-  bool TestMode{true};     // test switch
+  bool TestMode{true};     // opens level locks and gives a new offline account one of everything
   int TestLevel{1};        // account level of a new offline account in test mode
   int TestCharLevel{1};    // character level of a new offline account's characters in test mode
-  int TestInitCharTID{1};  // character that the lobby UI manager, when the lobby is prepared
+  int TestInitCharTID{1};  // added when the lobby is started directly without a character
 
   // New offline account.
   int InitGold{10000};       // starting gold
@@ -27,7 +27,7 @@ struct GameConfig {
   int InitUserMarkID{1};
   int InitLoginBonusGroupID{1};
   int InitItemMailTypeID{4};
-  int InitSpecialModeID{20001};        // next special-mode stage id that the user record is given whenever the offline
+  int InitSpecialModeID{20001};        // next special stage whenever the offline account is loaded
   int InitTutorialItemGroupID{11000};  // item group granted at registration
   int InitLobbyThemeID{1};
   std::string InitAccountNickName;  // nickname of a new account
@@ -53,7 +53,7 @@ struct GameConfig {
   int LimitMaxFriendPoint{9999};  // friend point cap shown by the friend popup
   int LimitMaxItemStack{50000};
   int LimitMaxSkillPT{50000};
-  int LimitMaxDP{100};  // cap of desire points, shown as the desire gauge by the top bar, goods popup
+  int LimitMaxDP{100};  // cap of desire points, the full desire gauge
   int LimitMaxWP{9999};
 
   // Account, stamina and inventory.
@@ -66,7 +66,7 @@ struct GameConfig {
   int MaxItemSlotCount{500};   // inventory slot cap; an expansion beyond it is refused
   int AddItemSlotCount{5};     // slots added by one inventory expansion
   int AddItemSlotGold{5000};   // gold price of one inventory expansion
-  int MatCount{10};            // most materials selectable at once in the weapon
+  int MatCount{10};            // most materials selectable at once
 
   // Stage costs, mail, weekly reset, event lottery and play multipliers.
   float RPRatePerTicket{10.0f};  // room points gained per ticket of a stage's cost (offline stage end)
@@ -96,7 +96,7 @@ struct GameConfig {
   std::vector<int> CharCardSlotLimitLevel;    // character level needed per supporter-card slot
   std::vector<int> CharSkillSlotLimitLevel;   // character level needed per skill slot, indexed by slot
   std::vector<int> CharWeaponSlotLimitLevel;  // character level needed per weapon slot
-  int CharLoginMsgAddHour{24};                // hours after the application is paused at
+  int CharLoginMsgAddHour{24};                // hours until the come-back notification, which also has this id
   std::vector<int> CharLoginMsgStringIdx;     // text ids of the come-back notification
   int CharOpenAddAP{5};                       // maximum AP added per owned character
   int CharAwakeGetWP{2};
@@ -144,7 +144,7 @@ struct GameConfig {
   // Level-up bonus, facilities, stage rewards, special mode and time attack.
   std::vector<int> LevelUpBonusRate;
   std::vector<float> LevelUpBonusRatio;
-  std::vector<int> FacilityCardGradeBaseSubTimeRatio;  // base percent of facility time cut by an assigned
+  std::vector<int> FacilityCardGradeBaseSubTimeRatio;  // percent cut by an assigned card, by its grade
   std::vector<float> FacilityCardGradeSubTimeRatio;    // percent of facility time cut per card level
   int MaxServerRoomSaveSlot{1};
   int StageMissionClearCash{1};          // cash per cleared stage mission
@@ -161,7 +161,7 @@ struct GameConfig {
   // Arena.
   int ArenaEndDay{};          // day of week (0 = Sunday) of the weekly arena end when offline
   int ArenaEndTime{22};       // hour of the weekly arena end when offline
-  int ArenaEndResultHour{2};  // hours after the weekly arena end during
+  int ArenaEndResultHour{2};  // hours of tallying after the weekly arena end
   int ArenaInitScore{6000};
   int ArenaSubScore{1000};
   int ArenaMailTypeID{5};
@@ -223,16 +223,16 @@ struct GameConfig {
   float NetTitleOutSend{7.0f};
 
   // Ids and level gates.
-  int AchieveContributionGroupID{90001};  // achievement group of the contribution achievement
-  int TicketAPStoreID{200};               // store id of the AP purchase
-  int TicketBPStoreID{201};               // store id of the BP purchase
-  int PrivateRoomOpenRank{5};             // account level that opens the private room
-  int TutorialGachaStoreID{23};    // store id that a store purchase request carries instead of the chosen one while
-  int SalePremiumGachaStoreID{5};  // store id of the premium gacha on sale
-  int SaleGoldGachaStoreID{8};     // store id of the gold gacha on sale
-  int FreeGachaStoreID{7};         // store id of the free gacha
-  int ArenaOpenRank{20};           // account level that opens the arena and arena tower
-  int ReviewOpenRank{10};          // account level from which the store review popup is offered
+  int AchieveContributionGroupID{90001};        // achievement group of the contribution achievement
+  int TicketAPStoreID{200};                     // store id of the AP purchase
+  int TicketBPStoreID{201};                     // store id of the BP purchase
+  int PrivateRoomOpenRank{5};                   // account level that opens the private room
+  int TutorialGachaStoreID{23};                 // what a purchase buys while the tutorial runs
+  int SalePremiumGachaStoreID{5};               // store id of the premium gacha on sale
+  int SaleGoldGachaStoreID{8};                  // store id of the gold gacha on sale
+  int FreeGachaStoreID{7};                      // store id of the free gacha
+  int ArenaOpenRank{20};                        // account level that opens the arena and arena tower
+  int ReviewOpenRank{10};                       // account level from which the store review popup is offered
   std::vector<int> StageTypeOpenIDList;         // stage id whose clear opens each stage type
   std::vector<std::string> LoadingPopupBGList;  // names of the loading popup backgrounds
 
@@ -255,9 +255,9 @@ struct GameConfig {
   std::vector<Colour> MultipleRewardRateColor;  // colours of the play-multiplier reward rate
   std::vector<Colour> CostumeGradeColor;        // costume colours by grade
   std::vector<Colour> MonsterGradeColor;        // monster colours by grade
-  Colour GachaNameColor{};                      // colour of item names in the gacha rate list
-  Colour GachaRateColor{};                      // colour of rates in the gacha rate list
-  Colour GachaPickupFontColor{};                // colour of pick-up entries in the gacha rate list
+  Colour GachaNameColor{0, 0, 0, 0};            // colour of item names in the gacha rate list
+  Colour GachaRateColor{0, 0, 0, 0};            // colour of rates in the gacha rate list
+  Colour GachaPickupFontColor{0, 0, 0, 0};      // colour of pick-up entries in the gacha rate list
   std::vector<Curve> AnimationCurve;
 
   // Text input, screen and notifications.
@@ -267,12 +267,12 @@ struct GameConfig {
   int WordAddLength{15};           // characters the comment input field accepts beyond WordMaxLength before it cuts
   bool NotchTake{};                // screen-notch handling switch of the device layer
   int SpecialBuyOpenStageCnt{20};  // stage plays of the day at which the special-buy offer is shown
-  int SpecialBuyCloseCnt{2};       // while the stored close count is below it the offer shows at once
+  int SpecialBuyCloseCnt{2};       // closed less often than this, the offer shows at once
   int SpecialBuyLimitLv{70};       // account level from which the offer is never shown
   int SpecialCheckSection{5};      // section of the cleared main-story stage that the offer rule looks for
   int SpecialCheckDifficulty{1};   // difficulty of that cleared main-story stage
-  int NightPushStartTime{22};      // while night notifications are off
-  int NightPushEndTime{8};         // likewise for an hour below this
+  int NightPushStartTime{22};      // with night notifications off, an AP notice due after this hour isn't scheduled
+  int NightPushEndTime{8};         // an AP notice due before this hour isn't scheduled either
 
   // Figure-room screenshots and monthly pass.
   int ScreenShotMaxSelectCount{20};   // most album images selectable at once
@@ -282,7 +282,7 @@ struct GameConfig {
   float ScreenShotHeightRatio{0.5f};  // screenshot height as a share of the screen height
   float ScreenShotGIFRatio{0.5f};     // scale of album images put into an animated image
   int MonthlyFeeTotalDay{30};         // days of a monthly pass
-  int MonthlyFeeLimitMin{7200};       // remaining minutes of a monthly pass below
+  int MonthlyFeeLimitMin{7200};       // minutes left below which a monthly pass may be renewed
 
   // None, with a reason that names the setting, when anything in the text is wrong. Lives as long as the program.
   static const GameConfig* Load(std::string_view text, const std::string& file, std::string& error);

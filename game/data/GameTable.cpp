@@ -21,6 +21,10 @@ GameTable::~GameTable() = default;
 GAME_TABLE_SHEETS(DEFINE_LOOKUPS)
 
 bool GameTable::Read(Json sheets, std::string& error) {
+  if (sheets.kind() != Json::Kind::Record) {
+    error = "the text must be a record of sheets";
+    return false;
+  }
   for (std::size_t i = 0; i < sheets.size(); ++i) {
     std::string name(sheets.NameAt(i));
 #define READ_SHEET(SHEET, ROW)                                   \

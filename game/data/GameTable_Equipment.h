@@ -20,17 +20,17 @@ struct GameTable::Weapon::Param {
   std::string WpnDepotSetFlag;  // weapon depot set membership
   int Grade{};                  // grade (frame sprite "itemfrm_" + grade in slots)
   int BaseStatSet{};
-  int SellPrice{};                 // gold received when sold
-  int SellMPoint{};                // supporter points (goods kind SUPPORTERPOINT 2) received when sold
-  int LevelUpGroup{};              // experience curve in LevelUps
-  int Exp{};                       // experience value
-  int ATK{};                       // attack at level 1
-  int CRI{};                       // critical value at level 1
-  float IncATK{};                  // attack added per level above 1: attack = wake rate x
-  float IncCRI{};                  // critical value added per level above 1
-  int SkillEffectName{};           // text id of the weapon skill's name
-  int SkillEffectDesc{};           // text id of the weapon skill's description (a format)
-  int WpnBOWorkType{};             // when the weapon skill counts as active: 1 always
+  int SellPrice{};        // gold received when sold
+  int SellMPoint{};       // supporter points (goods kind SUPPORTERPOINT 2) received when sold
+  int LevelUpGroup{};     // experience curve in LevelUps
+  int Exp{};              // experience value
+  int ATK{};              // attack at level 1
+  int CRI{};              // critical value at level 1
+  float IncATK{};         // attack added per level above 1
+  float IncCRI{};         // critical value added per level above 1
+  int SkillEffectName{};  // text id of the weapon skill's name
+  int SkillEffectDesc{};  // text id of the weapon skill's description (a format)
+  int WpnBOWorkType{};    // the weapon skill counts 1: always, 2: with the action WpnBOWorkTypeValue, else never
   std::string WpnBOWorkTypeValue;  // action command name for WpnBOWorkType 2
   int WpnAddBOSetID1{};            // battle-option set of the weapon skill; used when 1 or more
   int WpnAddBOSetID2{};            // second battle-option set; used when 1 or more
@@ -58,7 +58,7 @@ struct GameTable::Gem::Param {
   int ATK{};        // attack at level 1
   int DEF{};        // defence at level 1
   int CRI{};        // critical value at level 1
-  float IncHP{};    // per level above 1: stat = gem wake rate x (base + integer part of
+  float IncHP{};    // added per level above 1
   float IncATK{};
   float IncDEF{};
   float IncCRI{};
@@ -90,8 +90,8 @@ struct GameTable::BadgeOpt::Param {
   int Name{};
   int Desc{};               // text id of the description, a format
   std::string Icon;         // icon name ("Icon/Item/" + name in the "icon" package)
-  std::string EffectType;   // parts separated by "_"
-  int IncEffectValue{};     // effect per step: an equipped badge contributes IncEffectValue x
+  std::string EffectType;   // the second of its parts between "_" names an eBadgeOptType
+  int IncEffectValue{};     // effect for each step of value and level
   float BattlePowerRate{};  // team power per step: BattlePowerRate x (option value + badge level)
 };
 DESCRIBE(GameTable::BadgeOpt::Param, OptionID, Name, Desc, Icon, EffectType, IncEffectValue, BattlePowerRate)

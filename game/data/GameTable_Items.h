@@ -17,7 +17,7 @@ struct GameTable::Card::Param {
   int SellMPoint{};   // supporter points received when sold
   int HP{};           // hit points at level 1
   int DEF{};          // defence at level 1
-  float IncHP{};      // per level above 1: stat = wake rate x (base + integer part of
+  float IncHP{};      // added per level above 1
   float IncDEF{};
   int LevelUpGroup{};             // experience curve in LevelUps
   int Exp{};                      // experience value

@@ -91,7 +91,7 @@ struct GameTable::RoomFunc::Param {
   int RoomTheme{};  // theme it belongs
   int Name{};
   std::string Function;  // name of the function in the room scene
-  int GroupID{};         // greater than 0: switching this function on first switches every function of
+  int GroupID{};         // above 0: switching it on first switches the theme's others off
   int StoreRoomID{};     // room store row that sells it
 };
 DESCRIBE(GameTable::RoomFunc::Param, ID, RoomTheme, Name, Function, GroupID, StoreRoomID)

@@ -30,3 +30,10 @@ ENUM(ePlatformKind, std::uint8_t, _NONE_, IOS, ANDROID, STEAM, _MAX_)
 
 ENUM(eServerType, std::uint8_t, NONE, LOGIN = 2, LOBBY, BATTLE, COMMUNITY, CHAT, RANKING, BRIDGE, _MAX_,
      _START_USER_SERVER_ = 2, _END_USER_SERVER_ = 7)
+
+ENUM(eGuerrillaMissionType, std::int32_t, NONE, GM_LoginBonus, GM_MailReward, GM_Upgrade_Cnt, GM_BuyStoreID_Cnt,
+     GM_BuyStoreGacha_Cnt, GM_BuyStoreItem_Cnt, GM_StageClear_Cnt, GM_StageClearDiff_Cnt, GM_CharStageClear_Cnt,
+     GM_FacilityOperation_Cnt, GM_UseGoods_Amount, GM_ArenaWin_Cnt, GM_ArenaPlay_Cnt, GM_StageClearID_Cnt, _MAX_)
+
+ENUM(eBannerType, std::int32_t, ROLLING, PACKAGE_BANNER, PACKAGE_BG, EVENT_MAINBG, EVENT_BANNER_NOW, EVENT_BANNER_PAST,
+     EVENT_STAGEBG, EVENT_RULEBG, GLLA_MISSION_LOGIN, EVENT_LOGO, LOGIN_PACKAGE_BG, SPECIAL_BUY)

@@ -1,6 +1,14 @@
 #include "game/net/records/EquipmentRecords.h"
 
+#include "game/net/records/RecordText.h"
 #include "game/net/records/Wire.h"
+
+std::string PktInfoProductComGrowReq::GetStr() const {
+  return RecordText(*this);
+}
+std::string PktInfoProductComGrowAck::GetStr() const {
+  return RecordText(*this);
+}
 
 WIRE_RECORD(PktInfoWeapon::Slot)
 WIRE_RECORD(PktInfoWeapon::Piece)

@@ -64,6 +64,8 @@ struct PktInfoProductComGrowAck : PktMsgType {
   PktInfoExpLv expLv_;
   std::uint64_t targetUID_{};
   std::uint64_t userGold_{};
+
+  std::string GetStr() const;
 };
 DESCRIBE(PktInfoProductComGrowAck, maters_, materItems_, expLv_, targetUID_, userGold_)
 
@@ -84,6 +86,8 @@ struct PktInfoProductComGrowReq : PktMsgType {
   PktInfoItemCntVec materItems_;
   std::uint64_t targetUID_{};  // the weapon, gem or card that grows
   std::uint32_t tutoVal_{};    // the account's tutorial value during the tutorial, else 0
+
+  std::string GetStr() const;
 };
 DESCRIBE(PktInfoProductComGrowReq, maters_, materItems_, targetUID_, tutoVal_)
 

@@ -8,10 +8,19 @@
 // Reads and writes whatever the servers' messages are made of. Records go field by field, as their DESCRIBE lists them;
 // that code is built once for each record, behind WIRE_RECORD (Wire.h).
 // Drop a record whose reading failed: handed on, its missing lists would look like empty ones.
-class RC_MarshalerEx : public CallMarshaler {
+class RC_MarshalerEx {
  public:
-  using CallMarshaler::Read;
-  using CallMarshaler::Write;
+  // Numbers, texts and identifiers.
+  template <class T>
+    requires requires(CallMessage& message, T& value) { message.Read(value); }
+  static bool Read(CallMessage& message, T& value) {
+    return message.Read(value);
+  }
+  template <class T>
+    requires requires(CallMessage& message, const T& value) { message.Write(value); }
+  static void Write(CallMessage& message, const T& value) {
+    message.Write(value);
+  }
 
   template <class T>
   requires std::derived_from<T, PktMsgType>

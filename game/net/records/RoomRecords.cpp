@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "game/net/records/RecordText.h"
 #include "game/net/records/Wire.h"
+#include "game/rules/GameSupport.h"
 
 bool PktInfoRoomThemeSlot::Piece::IsOnFunc(std::uint64_t index) const {
   return _IsOnBitIdx(funcStateFlag_, static_cast<int>(index));
@@ -22,6 +24,31 @@ bool PktInfoRoomFigureSlot::IsExistEmptyDefail() const {
 }
 void PktInfoRoomThemeSlotDetail::DoClear() {
   figureSlot_.infos_.clear();
+}
+
+eFACILITYSTATS PktInfoFacility::Piece::GetState() const {
+  if (operationEndTime_.time_ == 0) return eFACILITYSTATS::WAIT;
+  DateTime end = GameSupport::GetLocalTimeByServerTime(operationEndTime_.GetTime());
+  return end < GameSupport::GetCurrentServerTime() ? eFACILITYSTATS::COMPLETE : eFACILITYSTATS::USE;
+}
+
+std::string PktInfoRoomPurchase::GetStr() const {
+  return RecordText(*this);
+}
+std::string PktInfoRoomThemeSlot::GetStr() const {
+  return RecordText(*this);
+}
+std::string PktInfoRoomFigureSlot::GetStr() const {
+  return RecordText(*this);
+}
+std::string PktInfoRoomPackage::GetStr() const {
+  return RecordText(*this);
+}
+std::string PktInfoRoomThemeSlotDetail::GetStr() const {
+  return RecordText(*this);
+}
+std::string PktInfoRoomStorePurchase::GetStr() const {
+  return RecordText(*this);
 }
 
 WIRE_RECORD(PktInfoRoomPurchase::Piece)

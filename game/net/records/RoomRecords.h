@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <string>
 #include <vector>
 
 #include "game/data/AccountEnums.h"
@@ -15,6 +16,8 @@ struct PktInfoRoomPurchase : PktMsgType {
     eREWARDTYPE type_{};  // ROOMTHEME to ROOMFIGURE
   };
   std::vector<Piece> infos_;
+
+  std::string GetStr() const;
 };
 DESCRIBE(PktInfoRoomPurchase::Piece, tableID_, type_)
 DESCRIBE(PktInfoRoomPurchase, infos_)
@@ -31,6 +34,8 @@ struct PktInfoRoomThemeSlot : PktMsgType {
     void DoOffFunc(std::uint64_t index);
   };
   std::vector<Piece> infos_;
+
+  std::string GetStr() const;
 };
 DESCRIBE(PktInfoRoomThemeSlot::Piece, data_, funcStateFlag_, tableID_, slotNum_)
 DESCRIBE(PktInfoRoomThemeSlot, infos_)
@@ -51,6 +56,7 @@ struct PktInfoRoomFigureSlot : PktMsgType {
   std::vector<Piece> infos_;
 
   bool IsExistEmptyDefail() const;
+  std::string GetStr() const;
 };
 DESCRIBE(PktInfoRoomFigureSlot::Piece, tableID_, actionID1_, actionID2_, skinStateFlag_, costumeClr_, figureSlotNum_,
          themeSlotNum_, detail_)
@@ -61,6 +67,8 @@ struct PktInfoRoomPackage : PktMsgType {
   PktInfoRoomPurchase purchase_;
   PktInfoRoomThemeSlot themeSlot_;
   PktInfoRoomFigureSlot figureSlot_;
+
+  std::string GetStr() const;
 };
 DESCRIBE(PktInfoRoomPackage, purchase_, themeSlot_, figureSlot_)
 
@@ -70,6 +78,7 @@ struct PktInfoRoomThemeSlotDetail : PktMsgType {
   PktInfoRoomFigureSlot figureSlot_;
 
   void DoClear();  // takes the figures out
+  std::string GetStr() const;
 };
 DESCRIBE(PktInfoRoomThemeSlotDetail, themeSlot_, figureSlot_)
 
@@ -84,6 +93,8 @@ struct PktInfoRoomStorePurchase : PktMsgType {
   std::uint64_t userRoomPT_{};
   std::uint64_t nowHardCash_{};
   eGOODSTYPE goodsTp_{};
+
+  std::string GetStr() const;
 };
 DESCRIBE(PktInfoRoomStorePurchase::Piece, purchase_, storeTID_)
 DESCRIBE(PktInfoRoomStorePurchase, infos_, addThemeSlot_, userGoodsVal_, userRoomPT_, nowHardCash_, goodsTp_)

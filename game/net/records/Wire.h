@@ -29,6 +29,8 @@ struct WireLayout {
       return "b";
     } else if constexpr (std::same_as<T, std::string>) {
       return "s";
+    } else if constexpr (std::same_as<T, Id16>) {
+      return "88";
     } else if constexpr (Described<T>) {
       std::string text;
       VisitFields(Type<T>{}, [&]<class C, class F>(const char*, F C::*) { text += WireLayout<F>::Text(); });

@@ -162,6 +162,7 @@ static Bytes WrittenBack(const WireRecord& record, const PktMsgType& value) {
 }
 
 TEST(Wire, EveryRecordComesBackAsItWasWritten) {
+  EXPECT_EQ(WireRecords().size(), 313u);
   for (auto& [name, record] : WireRecords()) {
     CallMessage message;
     std::uint8_t seed = 0;

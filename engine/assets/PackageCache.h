@@ -1,0 +1,36 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/assets/AssetPackage.h"
+
+class WebRequest;
+
+// A package on its way. It ends with a package or with an error; disposed of or forgotten before, it ends with neither.
+class PackageRequest {
+ public:
+  ~PackageRequest();
+  float progress() const;  // 0 to 1
+  bool done() const { return done_; }
+  const std::string& error() const { return error_; }  // empty when fine
+  AssetPackage* package() const { return package_.get(); }
+  void Dispose();
+
+ private:
+  friend class PackageStore;
+  std::shared_ptr<WebRequest> download_;
+  Ref<AssetPackage> package_;
+  std::string error_;
+  bool done_ = false;
+};
+
+// Downloaded packages, kept on disk under the last part of their address and their version.
+namespace PackageCache {
+bool Ready();
+std::shared_ptr<PackageRequest> Fetch(const std::string& address, int version);  // kept ones aren't downloaded again
+std::shared_ptr<PackageRequest> OpenFile(const std::string& path);  // of those that ship beside the program
+void Forget(std::string_view name);                                 // all its versions
+void ForgetAll();
+inline void Compress(bool) {}  // they are kept as they came, which is compressed as far as it pays
+}  // namespace PackageCache

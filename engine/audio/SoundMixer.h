@@ -1,0 +1,45 @@
+#pragma once
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/assets/Asset.h"
+
+class SoundMixer;
+
+// What sources play into; its volume, and those of the groups above it, hold for all of them.
+class SoundGroup : public Asset {
+ public:
+  SoundMixer* mixer() const { return mixer_.get(); }
+  float volume() const;  // as a factor, those above included
+
+ private:
+  friend class SoundMixer;
+  Ref<SoundMixer> mixer_;
+  Ref<SoundGroup> above_;
+  float decibels_ = 0;
+};
+
+// Groups with their volumes in decibels, and the parameters that change them. Its file is JSON:
+// { "groups": [ { "name": "Master", "volume": 0 }, { "name": "Enemy", "under": "Master", "parameter": "EnemyVol" } ] }
+class SoundMixer : public Asset {
+ public:
+  static constexpr float kSilence = -80;  // and below
+
+  // None, with a logged reason, when the text is wrong.
+  static SoundMixer* Load(std::string name, std::string_view text);
+  ~SoundMixer() override;
+
+  std::vector<SoundGroup*> Groups(std::string_view name) const;   // all whose path of names holds this text, in order
+  bool SetParameter(std::string_view parameter, float decibels);  // false for an unknown one
+  bool GetParameter(std::string_view parameter, float& decibels) const;
+
+ private:
+  struct Entry {
+    std::string path;  // "Master/Enemy"
+    std::string parameter;
+    SoundGroup* group;
+  };
+  std::vector<Entry> groups_;
+};

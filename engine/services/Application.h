@@ -1,0 +1,13 @@
+#pragma once
+
+// How the program runs on its machine. Each run starts with the defaults.
+namespace Application {
+void SetFrameRate(int framesPerSecond);
+int FrameRate();               // at least 1; 60 until it is set
+void SetQuality(int quality);  // 0 to 2, 2 is the finest
+int Quality();
+void SetGoOnWhenHidden(bool goOn);  // frames go on while the window is hidden
+bool GoesOnWhenHidden();
+void SetNeverSleep(bool never);  // the screen stays on
+bool NeverSleeps();
+}  // namespace Application

@@ -1,0 +1,146 @@
+#include "engine/services/Device.h"
+
+#include <SDL2/SDL.h>
+#include <net/if.h>
+#include <openssl/sha.h>
+#include <sys/ioctl.h>
+#include <sys/utsname.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Clock.h"
+
+REGISTER_ENGINE_PART(Device)
+
+static std::string Hexadecimal(const unsigned char* bytes, std::size_t count) {
+  std::string text;
+  for (std::size_t i = 0; i < count; ++i) {
+    text += "0123456789ABCDEF"[bytes[i] >> 4];
+    text += "0123456789ABCDEF"[bytes[i] & 15];
+  }
+  return text;
+}
+
+static std::string FirstLine(const char* file) {
+  std::string line;
+  std::ifstream stream(file);
+  std::getline(stream, line);
+  return line;
+}
+
+// Says nothing of the machine itself: its own id must not leave it.
+static std::string UniqueId() {
+  std::string source = FirstLine("/etc/machine-id") + "/" + std::to_string(getuid()) + "/client";
+  unsigned char digest[SHA256_DIGEST_LENGTH];
+  SHA256(reinterpret_cast<const unsigned char*>(source.data()), source.size(), digest);
+  return LowerCase(Hexadecimal(digest, 16));
+}
+
+static std::string HardwareAddress() {
+  std::string address;
+  int socketNumber = socket(AF_INET, SOCK_DGRAM, 0);
+  struct if_nameindex* all = if_nameindex();
+  for (auto* next = all; next && next->if_name && address.empty(); ++next) {
+    ifreq request{};
+    std::string_view(next->if_name).copy(request.ifr_name, IFNAMSIZ - 1);
+    if (ioctl(socketNumber, SIOCGIFFLAGS, &request) < 0 || request.ifr_flags & IFF_LOOPBACK) continue;
+    if (ioctl(socketNumber, SIOCGIFHWADDR, &request) < 0) continue;
+    address = Hexadecimal(reinterpret_cast<unsigned char*>(request.ifr_hwaddr.sa_data), 6);
+  }
+  if (all) if_freenameindex(all);
+  if (socketNumber >= 0) close(socketNumber);
+  return address;
+}
+
+// "ko_KR.UTF-8" gives "ko" and "KR".
+static void ReadLocale(std::string& language, std::string& region) {
+  std::string locale;
+  for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
+    if (const char* value = std::getenv(name); value && *value && locale.empty()) locale = value;
+  locale = locale.substr(0, locale.find_first_of(".@"));
+  std::size_t dash = locale.find('_');
+  language = locale.substr(0, dash);
+  region = dash == std::string::npos ? "" : locale.substr(dash + 1);
+}
+
+static SystemLanguage LanguageOf(std::string_view language, std::string_view region) {
+  if (language == "ko") return SystemLanguage::Korean;
+  if (language == "ja") return SystemLanguage::Japanese;
+  if (language == "es") return SystemLanguage::Spanish;
+  if (language == "zh" && (region == "TW" || region == "HK" || region == "MO"))
+    return SystemLanguage::TraditionalChinese;
+  if (language == "zh") return region.empty() ? SystemLanguage::Chinese : SystemLanguage::SimplifiedChinese;
+  if (language == "en" || language.empty() || language == "C" || language == "POSIX") return SystemLanguage::English;
+  return SystemLanguage::Other;
+}
+
+Device::Device() {
+  uniqueId = UniqueId();
+  model = FirstLine("/sys/devices/virtual/dmi/id/product_name");
+  if (utsname system{}; model.empty() && uname(&system) == 0)
+    model = std::string(system.sysname) + " " + system.machine;
+  hardwareAddress = HardwareAddress();
+  std::string spoken;
+  ReadLocale(spoken, region);
+  language = LanguageOf(spoken, region);
+}
+
+Device& Device::Current() {
+  return Engine::Current().Part<Device>();
+}
+
+void Device::ReadInput() {
+  constexpr double kSecondsBetweenLooks = 10;
+  if (!Engine::Current().settings().window || Clock::RealTime() < nextLook_) return;
+  nextLook_ = Clock::RealTime() + kSecondsBetweenLooks;
+  int percent = -1;
+  SDL_PowerState state = SDL_GetPowerInfo(nullptr, &percent);
+  battery = percent < 0 ? 1 : static_cast<float>(percent) / 100;
+  charging = state == SDL_POWERSTATE_CHARGING;
+}
+
+void Device::Vibrate() {
+  ++vibrations;
+}
+
+void Device::OpenAddress(const std::string& address) {
+  openedAddresses.push_back(address);
+  if (!Engine::Current().settings().window) return;
+  // The system's opener would take anything else for an option or a file of this machine.
+  std::string kind = LowerCase(address.substr(0, address.find(':')));
+  if (kind != "http" && kind != "https" && kind != "mailto" && kind != "market")
+    return LogError("not an address to open: " + address);
+  if (SDL_OpenURL(address.c_str()) < 0) LogError("can't open " + address + ": " + SDL_GetError());
+}
+
+void Device::SetClipboard(const std::string& text) {
+  clipboard = text;
+  if (Engine::Current().settings().window) SDL_SetClipboardText(text.c_str());
+}
+
+bool Device::HasPermission(const std::string& name) const {
+  return std::find(deniedPermissions.begin(), deniedPermissions.end(), name) == deniedPermissions.end();
+}
+
+void Device::RequestPermission(const std::string& name) {
+  requestedPermissions.push_back(name);
+}
+
+bool Device::SaveToGallery(const std::vector<std::uint8_t>& png, const std::string& title, const std::string&) {
+  const std::string& folder = Engine::Current().settings().dataFolder;
+  if (folder.empty()) return false;
+  std::filesystem::path name = std::filesystem::path(title).filename();
+  if (name.empty() || name == "." || name == "..") return false;
+  std::error_code error;
+  std::filesystem::path gallery = std::filesystem::path(folder) / "Gallery";
+  std::filesystem::create_directories(gallery, error);
+  std::ofstream file(gallery / name.replace_extension(".png"), std::ios::binary);
+  file.write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
+  return file.good();
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include <string>
+#include <vector>
+
+// Hands a file to whatever the player shares with. There is no answer.
+class Share {
+ public:
+  virtual ~Share() = default;
+  virtual void File(const std::string& path, const std::string& subject, const std::string& text) = 0;
+};
+
+class KeptShare : public Share {
+ public:
+  static KeptShare& Current();
+  struct Shared {
+    std::string path, subject, text;
+  };
+  std::vector<Shared> shared;
+  void File(const std::string& path, const std::string& subject, const std::string& text) override {
+    shared.push_back({path, subject, text});
+  }
+};

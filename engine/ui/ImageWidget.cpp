@@ -1,0 +1,5 @@
+#include "engine/ui/ImageWidget.h"
+
+#include "engine/base/Log.h"
+
+REGISTER_CLASS(ImageWidget)

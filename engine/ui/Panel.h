@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "engine/ui/Handlers.h"
+
+struct ClipBox {
+  Vec2 centre, size;
+  friend bool operator==(ClipBox, ClipBox) = default;
+};
+DESCRIBE(ClipBox, centre, size)
+
+enum class Clipping : std::uint8_t { None, ConstrainOnly, SoftClip };
+
+// A group of widgets that are drawn together: those below its object, down to the next panel. All panels of a layer
+// are drawn by their depth, wherever they hang; higher in front. Switched off, nothing below it is drawn or tapped, but
+// its objects go on.
+class Panel : public Component {
+  CLASS(Panel, Component)
+ public:
+  int depth = 0;
+  float alpha = 1;      // times that of all widgets below
+  int fixedOrder = -1;  // its place among the render queues of materials; -1: behind its depth
+  Clipping clipping = Clipping::None;
+  ClipBox baseClip{{0, 0}, {300, 200}};  // in its object's space
+  Vec2 softness{4, 4};                   // width of the fading border
+  Handlers onClipMoved;                  // called before SetClipShift returns
+
+  Vec2 clipShift() const { return clipShift_; }
+  void SetClipShift(Vec2 shift);
+  ClipBox ShownClip() const { return {baseClip.centre + clipShift_, baseClip.size}; }
+  Vec2 ViewSize() const;    // of the clip; without clipping that of the screen
+  void RefreshAnchors();    // of itself and all below it, now
+  int RenderQueue() const;  // of its first widget
+
+  void ScrollBy(Vec2 distance);  // moves the contents and holds the view
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  Vec2 clipShift_;
+};
+DESCRIBE(Panel, depth, alpha, fixedOrder, clipping, baseClip, softness, onClipMoved)

@@ -1,0 +1,59 @@
+#pragma once
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+class TemplateMaker;
+
+// What the fields and operations of a screen don't tell about it.
+class ScreenPlan {
+ public:
+  ScreenPlan& Title(std::string text) { return title = std::move(text), *this; }
+  ScreenPlan& Length(std::string list, int count) { return lengths[std::move(list)] = count, *this; }
+  ScreenPlan& Taps(std::string operation, int buttons) {
+    return taps[std::move(operation)] = buttons, *this;
+  }  // one for each argument from 0
+  ScreenPlan& NoButton(std::string operation) { return Taps(std::move(operation), 0); }
+  ScreenPlan& Cell(std::string list, std::string className) {
+    return cells[std::move(list)] = std::move(className), *this;
+  }
+  ScreenPlan& Text(std::string field, std::string text) { return texts[std::move(field)] = std::move(text), *this; }
+  ScreenPlan& Size(std::string field, int width, int height) {
+    return sizes[std::move(field)] = {float(width), float(height)}, *this;
+  }
+  // These fields lie below one object of that name, which code switches on and off; it is bound to a field of that
+  // name.
+  ScreenPlan& Group(std::string name, std::vector<std::string> fields) {
+    return groups[std::move(name)] = std::move(fields), *this;
+  }
+  ScreenPlan& Absent(std::string field) { return absent.push_back(std::move(field)), *this; }  // stays unbound
+  ScreenPlan& Clips(int count) { return clips.resize(static_cast<std::size_t>(count)), *this; }
+  ScreenPlan& Clips(std::vector<std::string> names) { return clips = std::move(names), *this; }  // 0 opens, 1 closes
+  ScreenPlan& FullScreen() { return fullScreen = true, *this; }  // no window around it: parts over the 3D scene
+
+  std::string title;
+  std::map<std::string, int, std::less<>> lengths, taps;
+  std::map<std::string, std::string, std::less<>> cells, texts;
+  std::map<std::string, Vec2, std::less<>> sizes;
+  std::map<std::string, std::vector<std::string>, std::less<>> groups;
+  std::vector<std::string> absent;
+  std::vector<std::string> clips{"open", "close"};
+  bool fullScreen = false;
+};
+
+// Base of all whose template can be made from their fields: screens, their units and the cells of lists.
+class ScreenPart : public Component {
+  CLASS(ScreenPart, Component)
+ public:
+  virtual void Plan(ScreenPlan&) const {}
+
+  // Makes what it needs below its object; its own fields are bound to it. The base lays out all declared fields.
+  // A list makes its view and its cell here, a tab bar its tabs.
+  virtual void MakeParts(TemplateMaker& maker);
+
+  // How much room it takes inside a screen; (0, 0) leaves it to the maker.
+  virtual Vec2 PlannedSize() const { return {}; }
+};

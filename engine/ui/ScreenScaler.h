@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+// Scales the design screen of 1280 x 720 units to the real one; stands on the root object of the interface, "UIRoot" or
+// "UI Root". The screen is always 2 world units high.
+class ScreenScaler : public Component {
+  CLASS(ScreenScaler, Component)
+ public:
+  bool matchWidth = true;
+  bool matchHeight = true;  // with both, the whole 1280 x 720 stay visible
+
+  int ActiveHeight() const;  // of the screen, in interface units
+  int ActiveWidth() const;
+  float UnitsPerPixel() const;
+  void Refresh();  // scales its object anew, and all anchors below it
+
+  static ScreenScaler* Find();                            // the first live one
+  static ScreenScaler* Above(const SceneObject& object);  // on one of the objects above, or the first live one
+
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnFrame() override;
+
+ private:
+  Vec2 appliedScreen_;
+  int appliedHeight_ = 0;
+};
+DESCRIBE(ScreenScaler, matchWidth, matchHeight)

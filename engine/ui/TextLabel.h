@@ -1,0 +1,45 @@
+#pragma once
+#include <memory>
+
+#include "engine/ui/Font.h"
+#include "engine/ui/Widget.h"
+
+// Text. "[RRGGBB]" and "[RRGGBBAA]" open a colour, "[-]" closes it, "\n" breaks the line.
+class TextLabel : public Widget {
+  CLASS(TextLabel, Widget)
+ public:
+  enum class Alignment : std::uint8_t { Automatic, Left, Center, Right };  // automatic: as the pivot
+  enum class Overflow : std::uint8_t { Shrink, Clamp, ResizeFreely, GrowDown };
+  enum class Effect : std::uint8_t { None, Shadow, Outline, Outline8 };
+
+  std::string text;  // written by SetText
+  Ref<Font> font;    // none: the default font
+  int fontSize = 24;
+  bool bold = false;
+  Vec2 spacing;  // added between letters and between lines
+  Alignment alignment = Alignment::Automatic;
+  Overflow overflow = Overflow::Shrink;
+  bool manyLines = true;
+  bool markup = true;
+  Effect effect = Effect::None;
+  Colour effectColour{0, 0, 0, 1};
+  Vec2 effectDistance{1, 1};
+  Colour gradientTop, gradientBottom;
+
+  TextLabel();
+  ~TextLabel() override;
+  void SetText(std::string newText);  // width and height have followed on return where they do
+  Vec2 TextSize();                    // of the printed text, without markup
+  float ShownFontSize();              // after shrinking
+  void TakeNativeSize() override;
+
+  struct Layout;
+  const Layout& LaidOut();  // brings the layout in line with the fields
+
+ private:
+  std::unique_ptr<Layout> layout_;
+};
+DESCRIBE(TextLabel, text, font, fontSize, bold, spacing, alignment, overflow, manyLines, markup, effect, effectColour,
+         effectDistance, gradientTop, gradientBottom)
+
+std::string WithoutMarkup(std::string_view text);

@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/render/Texture.h"
+#include "engine/ui/ImageWidget.h"
+
+// A whole texture: a picture, a downloaded one, or what a camera or a film shows. Without one it draws nothing.
+class TextureView : public ImageWidget {
+  CLASS(TextureView, ImageWidget)
+ public:
+  Ref<Texture> texture;
+  Rect shownPart{0, 0, 1, 1};
+
+  void TakeNativeSize() override;
+};
+DESCRIBE(TextureView, texture)

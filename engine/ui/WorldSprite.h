@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "engine/ui/Atlas.h"
+
+// A flat sprite that stands in the 3D scene: a bar over a head, a marker, an icon. Seen from both sides.
+class WorldSprite : public Component {
+  CLASS(WorldSprite, Component)
+ public:
+  Ref<Atlas> atlas;
+  std::string sprite;  // without one: a plain rectangle
+  Colour colour;
+  Vec2 size{1, 1};         // in its object's units
+  Vec2 pivot{0.5f, 0.5f};  // share of its size that lies on the object; a bar with x 0 shrinks to its left end
+  int order = 0;           // higher in front, among sprites
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+};
+DESCRIBE(WorldSprite, atlas, sprite, colour, size, pivot, order)

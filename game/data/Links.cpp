@@ -1,0 +1,6 @@
+#include "game/data/Links.h"
+
+Links& GameLinks() {
+  static Links links;
+  return links;
+}

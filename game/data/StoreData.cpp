@@ -1,0 +1,26 @@
+#include "game/data/StoreData.h"
+
+#include "game/data/StoredKeys.h"
+
+DateTime StoreData::GetTime() const {
+  PktInfoTime time;
+  time.time_ = static_cast<std::uint64_t>(TypeVal);
+  return time.GetTime();
+}
+
+void StoreData::SetPktData(const PktInfoStoreSale::Piece& pkt) {
+  TableID = pkt.tableID_;
+  TypeVal = pkt.typeVal_;
+}
+
+void StoreData::Stored(StoredKeys& key) {
+  key("TableID_", TableID);
+  key("TypeVal_", TypeVal);
+}
+
+void StoreData::SaveData(int num) {
+  SaveRecord(*this, "StoreData_", num);
+}
+void StoreData::LoadData(int num) {
+  LoadRecord(*this, "StoreData_", num);
+}

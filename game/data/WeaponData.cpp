@@ -1,0 +1,66 @@
+#include "game/data/WeaponData.h"
+
+#include "game/data/CompareGradeLevel.h"
+#include "game/data/GameConfig.h"
+#include "game/data/GameTable_Equipment.h"
+#include "game/data/GrownStat.h"
+#include "game/data/StoredKeys.h"
+#include "game/data/Tables.h"
+#include "game/rules/GameSupport.h"
+
+WeaponData::WeaponData(std::int64_t uid, int tableid)
+    : WeaponUID(uid), TableID(tableid), Level(1), SkillLv(1), TableData(Tables::Game().FindWeapon(tableid)) {}
+
+static int Stat(const WeaponData& weapon, int base, float perLevel, int level) {
+  const GameConfig& config = Tables::Config();
+  return GrownStat(base, perLevel, level, RateAt(config.WeaponWakeStatRate, weapon.Wake),
+                   RateAt(config.WeaponSkillLvStatRate, weapon.SkillLv));
+}
+
+int WeaponData::GetWeaponATK(int level) const {
+  return TableData ? Stat(*this, TableData->ATK, TableData->IncATK, level) : 0;
+}
+
+int WeaponData::GetWeaponCRI(int level) const {
+  return TableData ? Stat(*this, TableData->CRI, TableData->IncCRI, level) : 0;
+}
+
+bool WeaponData::CheckRedDot() {
+  return RedDot = GameSupport::CheckWeaponData(*this);
+}
+
+void WeaponData::SetPktData(const PktInfoWeapon::Piece& pkt) {
+  WeaponUID = pkt.weaponUID_;
+  TableID = pkt.tableID_;
+  Level = pkt.lv_;
+  Exp = pkt.exp_;
+  Wake = pkt.wake_;
+  SkillLv = pkt.skillLv_;
+  Lock = pkt.lock_;
+  for (std::size_t i = 0; i < SlotGemUID.size(); ++i) SlotGemUID[i] = pkt.slot_[i].gemUID_;
+  TableData = Tables::Game().FindWeapon(TableID);
+}
+
+void WeaponData::Stored(StoredKeys& key) {
+  key("UID_", WeaponUID);
+  key("TableID_", TableID);
+  key("Level_", Level);
+  key("Exp_", Exp);
+  key("Wake_", Wake);
+  key("SkillLv_", SkillLv);
+  key.Each("SlotGemUID_", SlotGemUID);
+  key("Lock_", Lock);
+}
+
+void WeaponData::SaveData(int num) {
+  SaveRecord(*this, "WeaponData_", num);
+}
+
+void WeaponData::LoadData(int num) {
+  LoadRecord(*this, "WeaponData_", num);
+  TableData = Tables::Game().FindWeapon(TableID);
+}
+
+int WeaponData::CompareFuncGradeLevel(const WeaponData& a, const WeaponData& b) {
+  return CompareGradeLevel(a, b, SortUp);
+}

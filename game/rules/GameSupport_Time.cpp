@@ -1,0 +1,130 @@
+#include "engine/base/Text.h"
+#include "game/data/Links.h"
+#include "game/data/ServerData.h"
+#include "game/rules/GameSupport.h"
+
+static bool Online() {
+  return GameLinks().netFlag && *GameLinks().netFlag;
+}
+
+static TimeSpan ServerTimeGap() {
+  const ServerData* server = GameLinks().serverData;
+  return TimeSpan::Seconds(server ? server->ServerTimeGap : 0);
+}
+
+DateTime GameSupport::GetCurrentRealServerTime() {
+  return Online() ? DateTime::UtcNow() + ServerTimeGap() : DateTime::Now();
+}
+
+DateTime GameSupport::GetCurrentServerTime() {
+  return Online() ? GetLocalTimeByServerTime(GetCurrentRealServerTime()) : DateTime::Now();
+}
+
+DateTime GameSupport::GetLocalTimeByServerTime(DateTime serverTime) {
+  return serverTime.ticks == 0 ? serverTime : GetLocalTimeByUTC0(serverTime - ServerTimeGap());
+}
+
+DateTime GameSupport::GetLocalTimeByUTC0(DateTime utc) {
+  return utc + DateTime::ZoneOffset();
+}
+
+DateTime GameSupport::GetTimeWithString(std::string_view time, bool isAddOneHourTime) {
+  int year, month, day, hour;
+  if (time.size() < 9 || !ToNumber(time.substr(0, 4), year) || !ToNumber(time.substr(4, 2), month) ||
+      !ToNumber(time.substr(6, 2), day) || !ToNumber(time.substr(8), hour) || !DateTime::Exists(year, month, day))
+    return {};
+  int rest = isAddOneHourTime ? 59 : 0;
+  return GetLocalTimeByServerTime(DateTime::Of(year, month, day, hour, rest, rest));
+}
+
+DateTime GameSupport::GetMinusOneMinuteEndTime(DateTime time) {
+  return time.ticks == 0 ? time : time.AddMinutes(-1);
+}
+
+TimeSpan GameSupport::GetRemainTime(DateTime time) {
+  return time - GetCurrentServerTime();
+}
+
+TimeSpan GameSupport::GetRemainTime(DateTime after, DateTime before) {
+  return after - before;
+}
+
+bool GameSupport::IsOnDayOfWeek(int dayFlag, int day) {
+  return day >= 0 && day < 31 && (dayFlag >> day & 1) != 0;
+}
+
+static std::string Text(int id, const std::vector<std::string>& arguments = {}) {
+  return GameLinks().getText ? GameLinks().getText(id, arguments) : std::string();
+}
+
+static std::string NumberText(int id, const std::vector<int>& numbers) {
+  std::vector<std::string> arguments;
+  for (int number : numbers) arguments.push_back(std::to_string(number));
+  return Text(id, arguments);
+}
+
+std::string GameSupport::GetDay(DateTime time) {
+  return Text(190 + time.weekday());
+}
+
+std::string GameSupport::GetMonth(int month) {
+  return Text(1560 + month);
+}
+
+std::string GameSupport::GetDateTimeFullString(DateTime time) {
+  auto number = [](int value) { return std::to_string(value); };
+  constexpr int kJapan = 0;
+  if (GameLinks().serviceType == kJapan)
+    return Text(300, {number(time.year()), number(time.month()), number(time.day()), GetDay(time), number(time.hour()),
+                      number(time.minute())});
+  return Text(301, {number(time.day()), GetMonth(time.month()), number(time.year()), number(time.hour()),
+                    number(time.minute())});
+}
+
+std::string GameSupport::GetStartTime(DateTime time) {
+  return Text(302, {GetDateTimeFullString(time)});
+}
+
+std::string GameSupport::GetEndTime(DateTime time, bool bAddUntilText) {
+  std::string date = GetDateTimeFullString(time);
+  return bAddUntilText ? Text(303, {date}) : date;
+}
+
+std::string GameSupport::GetPeriodTime(DateTime start, DateTime end) {
+  return Text(304, {GetDateTimeFullString(start), GetDateTimeFullString(end)});
+}
+
+std::string GameSupport::GetTimeString(int seconds) {
+  int minutes = seconds % 3600 / 60;
+  if (seconds / 3600 != 0) return NumberText(261, {seconds / 3600, minutes});
+  return minutes != 0 ? NumberText(262, {minutes}) : NumberText(263, {seconds % 60});
+}
+
+std::string GameSupport::GetTimeStringWithDetail(int seconds) {
+  if (seconds == 0) return NumberText(263, {0});
+  std::string text;
+  if (seconds / 3600 != 0) text = NumberText(280, {seconds / 3600});
+  if (seconds % 3600 / 60 != 0) text += " " + NumberText(262, {seconds % 3600 / 60});
+  if (seconds % 60 != 0) text += " " + NumberText(263, {seconds % 60});
+  return text;
+}
+
+std::string GameSupport::GetTimeHighestScore(int milliseconds) {
+  return NumberText(239, {milliseconds / 60'000, milliseconds / 1'000 % 60, milliseconds % 1'000});
+}
+
+std::string GameSupport::GetRemainTimeString(DateTime end, DateTime now) {
+  TimeSpan left = end - now;
+  if (left < TimeSpan{}) return "-";
+  if (left.days() != 0) return NumberText(281, {left.days()});
+  if (left.hours() != 0) return NumberText(261, {left.hours(), left.minutes()});
+  if (left.minutes() != 0) return NumberText(264, {left.minutes(), left.seconds()});
+  return NumberText(263, {left.seconds()});
+}
+
+std::string GameSupport::GetRemainTimeString_DayAndHours(DateTime end, DateTime now) {
+  TimeSpan left = end - now;
+  if (left < TimeSpan{}) return "-";
+  if (left.days() != 0) return NumberText(281, {left.days()});
+  return left.hours() == 0 ? Text(1298) : NumberText(280, {left.hours()});
+}

@@ -1,0 +1,313 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <set>
+
+#include "engine/base/Text.h"
+#include "game/data/BattleConfig.h"
+#include "game/data/CommandCheckListTable.h"
+#include "game/data/GameClientTable_Rows.h"
+#include "game/data/GameConfig.h"
+#include "game/data/GameTableEnums.h"
+#include "game/data/GameTable_Rows.h"
+#include "game/data/SharedEnums.h"
+#include "game/data/SoundTable.h"
+#include "game/data/StringTable.h"
+#include "game/data/TableJson.h"
+#include "game/data/TableLookup.h"
+#include "tests/support/ContentFolder.h"
+
+// The sample content's tables, checked for what refers to nothing.
+class SampleTables : public testing::Test {
+ protected:
+  void SetUp() override {
+    std::string text, error;
+    auto folder = ContentFolder() / "system";
+    ASSERT_TRUE(JoinSheets(folder / "Table/Game", text, error)) << error;
+    ASSERT_TRUE(game = GameTable::Load(text, "Game.asset", error)) << error;
+    ASSERT_TRUE(JoinSheets(folder / "Table/GameClient", text, error)) << error;
+    ASSERT_TRUE(client = GameClientTable::Load(text, "GameClient.asset", error)) << error;
+    ASSERT_TRUE(config = GameConfig::Load(FileText(folder / "GameConfig.json"), "GameConfig.asset", error)) << error;
+    ASSERT_TRUE(battle = BattleConfig::Load(FileText(folder / "BattleConfig.json"), "BattleConfig.asset", error))
+        << error;
+
+    ASSERT_TRUE(JoinSheets(folder / "Table/Sound", text, error)) << error;
+    ASSERT_TRUE(sounds = SoundTable::Load(text, "Sound.asset", error)) << error;
+    ASSERT_TRUE(JoinSheets(folder / "Table/CommandCheckList", text, error)) << error;
+    ASSERT_TRUE(CommandCheckListTable::Load(text, "CommandCheckList.asset", error)) << error;
+    ASSERT_TRUE(JoinSheets(folder / "Table/String", text, error)) << error;
+    const StringTable* strings = StringTable::Load(text, "String.asset", error);
+    ASSERT_TRUE(strings) << error;
+    for (const auto& row : strings->Strings) {
+      EXPECT_TRUE(texts.insert(row.ID).second) << "text " << row.ID << " stands there twice";
+      for (const std::string& one :
+           {row.Text_KOR, row.Text_JPN, row.Text_ENG, row.Text_CHS, row.Text_CHT, row.Text_ESP})
+        EXPECT_FALSE(one.empty()) << "text " << row.ID;
+    }
+  }
+
+  static std::string FileText(const std::filesystem::path& path) {
+    std::ifstream file(path, std::ios::binary);
+    return {std::istreambuf_iterator<char>(file), {}};
+  }
+
+  // What a store, a reward group and the like hand out.
+  bool ProductExists(int type, int index) const {
+    switch (static_cast<eREWARDTYPE>(type)) {
+      case eREWARDTYPE::GACHA:
+      case eREWARDTYPE::PACKAGE:
+        return game->FindRandom(index);
+      case eREWARDTYPE::GOODS:
+        return index >= 0 && index < +eGOODSTYPE::COUNT;
+      case eREWARDTYPE::CHAR:
+        return game->FindCharacter(index);
+      case eREWARDTYPE::WEAPON:
+        return game->FindWeapon(index);
+      case eREWARDTYPE::GEM:
+        return game->FindGem(index);
+      case eREWARDTYPE::CARD:
+        return game->FindCard(index);
+      case eREWARDTYPE::COSTUME:
+        return game->FindCostume(index);
+      case eREWARDTYPE::ITEM:
+        return game->FindItem(index);
+      case eREWARDTYPE::ROOMTHEME:
+        return game->FindRoomTheme(index);
+      case eREWARDTYPE::ROOMFUNC:
+        return game->FindRoomFunc(index);
+      case eREWARDTYPE::ROOMACTION:
+        return game->FindRoomAction(index);
+      case eREWARDTYPE::ROOMFIGURE:
+        return game->FindRoomFigure(index);
+      case eREWARDTYPE::USERMARK:
+        return game->FindUserMark(index);
+      case eREWARDTYPE::BADGE:
+        return false;
+      case eREWARDTYPE::PASS:
+        return game->FindPassSet(index);
+      case eREWARDTYPE::MONTHLYFEE:
+        return game->FindMonthlyFee(index);
+      case eREWARDTYPE::BUFF:
+        return game->FindBuff(index);
+    }
+    return false;
+  }
+
+  const GameTable* game = nullptr;
+  const GameClientTable* client = nullptr;
+  const GameConfig* config = nullptr;
+  const BattleConfig* battle = nullptr;
+  const SoundTable* sounds = nullptr;
+  std::set<int> texts;
+};
+
+TEST_F(SampleTables, HaveRowsInEverySheet) {
+#define HAS_ROWS(SHEET, ROW) EXPECT_FALSE(table->SHEET.empty()) << #SHEET;
+  {
+    auto* table = game;
+    GAME_TABLE_SHEETS(HAS_ROWS)
+  }
+  auto* table = client;
+  GAME_CLIENT_TABLE_SHEETS(HAS_ROWS)
+}
+
+TEST_F(SampleTables, ReferToRowsThatExist) {
+  // 0 and -1 stand for none.
+#define REFERS(SET, SHEET, FIELD, FOUND) \
+  for (const auto& row : SET->SHEET)     \
+    EXPECT_TRUE(row.FIELD <= 0 || FOUND(row.FIELD)) << #SHEET " " << KeyOf(row) << ": " #FIELD " " << row.FIELD;
+  auto text = [&](int id) { return texts.contains(id); };
+  auto stage = [&](int id) { return game->FindStage(id); };
+  auto set = [&](int id) { return client->FindBattleOptionSet(id); };
+  auto group = [&](int id) { return game->FindRandom(id); };
+  auto cost = [&](int id) { return game->FindItemReqList(id); };
+  auto levels = [&](int id) { return game->FindLevelUp(id); };
+  auto item = [&](int id) { return game->FindItem(id); };
+  auto store = [&](int id) { return game->FindStore(id); };
+  auto roomStore = [&](int id) { return game->FindStoreRoom(id); };
+  auto heroine = [&](int id) { return game->FindCharacter(id); };
+  auto card = [&](int id) { return game->FindCard(id); };
+  auto mission = [&](int id) { return client->FindStageMission(id); };
+  auto route = [&](int id) { return client->FindAcquisition(id); };
+  auto skill = [&](int id) { return game->FindCharacterSkillPassive(id); };
+  auto book = [&](int id) { return client->FindBookMonster(id); };
+
+  REFERS(game, Characters, WakeReqGroup, cost)
+  REFERS(game, Characters, InitWeapon, game->FindWeapon)
+  REFERS(game, Characters, InitCostume, game->FindCostume)
+  REFERS(game, Characters, InitAddStageID, stage)
+  REFERS(game, Characters, InitSkillSlot1, skill)
+  REFERS(game, CharacterSkillPassives, CharacterID, heroine)
+  REFERS(game, CharacterSkillPassives, ParentsID, skill)
+  REFERS(game, CharacterSkillPassives, ItemReqListID, cost)
+  REFERS(game, CharacterSkillPassives, CharAddBOSetID1, set)
+  REFERS(game, Costumes, CharacterID, heroine)
+  REFERS(game, Costumes, StoreID, store)
+  REFERS(game, AwakeSkills, ItemReqListID, cost)
+  REFERS(game, AwakeSkills, SptAddBOSetID1, set)
+  REFERS(game, Weapons, CharacterID, heroine)
+  REFERS(game, Weapons, LevelUpGroup, levels)
+  REFERS(game, Weapons, WakeReqGroup, cost)
+  REFERS(game, Weapons, EnchantGroup, game->FindEnchant)
+  REFERS(game, Weapons, AcquisitionID, route)
+  REFERS(game, Weapons, WpnAddBOSetID1, set)
+  REFERS(game, Weapons, WpnAddBOSetID2, set)
+  REFERS(game, Gems, LevelUpGroup, levels)
+  REFERS(game, Gems, WakeReqGroup, cost)
+  REFERS(game, Gems, OptResetReqGroup, cost)
+  REFERS(game, Gems, RandOptGroup, game->FindGemRandOpt)
+  REFERS(game, Gems, AcquisitionID, route)
+  REFERS(game, Enchants, ItemReqListID, cost)
+  REFERS(game, ItemReqLists, ItemID1, item)
+  REFERS(game, ItemReqLists, ItemID2, item)
+  REFERS(game, ItemReqLists, ItemID3, item)
+  REFERS(game, ItemReqLists, ItemID4, item)
+  REFERS(game, Items, AcquisitionID, route)
+  REFERS(game, Cards, LevelUpGroup, levels)
+  REFERS(game, Cards, FavorGroup, levels)
+  REFERS(game, Cards, WakeReqGroup, cost)
+  REFERS(game, Cards, AcquisitionID, route)
+  REFERS(game, Cards, SptAddBOSetID1, set)
+  REFERS(game, Cards, SptMainBOSetID1, set)
+  REFERS(game, CardFormations, CardID1, card)
+  REFERS(game, CardFormations, CardID2, card)
+  REFERS(game, CardFormations, CardID3, card)
+  REFERS(game, CardFormations, FormationBOSetID1, set)
+  REFERS(game, Stages, LimitStage, stage)
+  REFERS(game, Stages, NextStage, stage)
+  REFERS(game, Stages, N_DropID, group)
+  REFERS(game, Stages, Luck_DropID, group)
+  REFERS(game, Stages, Condi_DropID, group)
+  REFERS(game, Stages, Mission_00, mission)
+  REFERS(game, Stages, Mission_01, mission)
+  REFERS(game, Stages, Mission_02, mission)
+  REFERS(game, Stages, LoadingTip, client->FindLoadingTip)
+  REFERS(game, Stages, Monster1, book)
+  REFERS(game, Stages, Monster2, book)
+  REFERS(game, Stages, Monster3, book)
+  REFERS(game, Stages, StageBOSet, client->FindStageBOSet)
+  REFERS(game, WeeklyMissionSets, RewardGroupID, group)
+  REFERS(game, PassSets, N_RewardID, group)
+  REFERS(game, PassSets, S_RewardID, group)
+  REFERS(game, PassSets, PassStoreID, store)
+  REFERS(game, PassMissions, PassID, game->FindPassSet)
+  REFERS(game, LoginBonuss, RewardGroupID, group)
+  REFERS(game, LoginBonuss, NextGroupID, game->FindLoginBonus)
+  REFERS(game, MonthlyFees, RewardID, group)
+  REFERS(game, MonthlyFees, D_RewardID, group)
+  REFERS(game, RankUPRewards, RewardGroupID, group)
+  REFERS(game, DailyMissions, RewordGroupID, group)
+  REFERS(game, EventSets, EventItemID1, item)
+  REFERS(game, EventSets, EventItemID2, item)
+  REFERS(game, EventExchangeRewards, ReqItemID1, item)
+  REFERS(game, EventExchangeRewards, ReqItemID2, item)
+  REFERS(game, InfluenceMissionSets, RewordGroupID, group)
+  REFERS(game, InfluenceMissionSets, EventItemID, item)
+  REFERS(game, InfluenceInfos, RewordGroupID, group)
+  REFERS(game, InfluenceMissions, RewordGroupID, group)
+  REFERS(game, InfluenceRanks, RewardGroupID, group)
+  REFERS(game, ArenaRewards, RewardGroupID, group)
+  REFERS(game, RotationGachas, StoreID1, store)
+  REFERS(game, Facilitys, ParentsID, game->FindFacility)
+  REFERS(game, Facilitys, LevelUpItemReq, cost)
+  REFERS(game, FacilityItemCombines, ItemID, item)
+  REFERS(game, FacilityItemCombines, ItemReqGroup, cost)
+  REFERS(game, RoomThemes, InitFunc, game->FindRoomFunc)
+  REFERS(game, RoomThemes, StoreRoomID, roomStore)
+  REFERS(game, RoomFuncs, RoomTheme, game->FindRoomTheme)
+  REFERS(game, RoomFuncs, StoreRoomID, roomStore)
+  REFERS(game, RoomFigures, CharacterID, heroine)
+  REFERS(game, RoomFigures, StoreRoomID, roomStore)
+  REFERS(game, RoomActions, CharacterID, heroine)
+  REFERS(game, RoomActions, StoreRoomID, roomStore)
+  REFERS(game, RoomThemes, Bgm, sounds->FindSound)
+  REFERS(game, LobbyThemes, Bgm, sounds->FindSound)
+  REFERS(client, StoreDisplayGoodss, StoreID, store)
+  REFERS(client, HelpCharInfos, CharID, heroine)
+  REFERS(client, HelpEnemyInfos, StageID, stage)
+  REFERS(client, BookMonsters, RoomFigureID, game->FindRoomFigure)
+  REFERS(client, BattleOptionSets, BattleOptionID, client->FindBattleOption)
+  REFERS(client, DropItems, ItemAddBOSetID1, set)
+  REFERS(client, RandomDrops, DropItemIndex, client->FindDropItem)
+  REFERS(client, Monsters, AllDropItemID, client->FindRandomDrop)
+  REFERS(client, Monsters, RandomDropItemID, client->FindRandomDrop)
+  REFERS(client, Monsters, Child, client->FindMonster)
+  REFERS(client, HowToBeStrongs, ItemID1, item)
+  for (int id : battle->CheerEffBOList) EXPECT_TRUE(set(id)) << id;
+
+  // The texts of every sheet stand in columns of these names.
+  auto texted = [&](const char* sheet, const auto& rows, const auto& columns) {
+    static const std::set<std::string_view> names = {
+        "Name",      "Desc",        "Detail",          "BtnText",    "MissionDesc",         "SkillEffectName",
+        "GetDesc",   "Count",       "SkillEffectDesc", "EffectDesc", "MainSkillEffectName", "MainSkillEffectDesc",
+        "Greetings", "Description", "MessageString",   "NickName"};
+    for (const TableColumn& column : columns) {
+      if (column.kind != TableColumn::Kind::Whole || !names.contains(column.name)) continue;
+      for (const auto& row : rows) {
+        int id = *reinterpret_cast<const int*>(reinterpret_cast<const char*>(&row) + column.offset);
+        EXPECT_TRUE(id <= 0 || text(id)) << sheet << " " << column.name << " " << id;
+      }
+    }
+  };
+#define GAME_TEXTS(SHEET, ROW) texted(#SHEET, game->SHEET, ColumnsOf<GameTable::ROW::Param>());
+#define CLIENT_TEXTS(SHEET, ROW) texted(#SHEET, client->SHEET, ColumnsOf<GameClientTable::ROW::Param>());
+  GAME_TABLE_SHEETS(GAME_TEXTS)
+  GAME_CLIENT_TABLE_SHEETS(CLIENT_TEXTS)
+}
+
+TEST_F(SampleTables, HandOutThingsThatExist) {
+  for (const auto& row : game->Randoms)
+    EXPECT_TRUE(ProductExists(row.ProductType, row.ProductIndex))
+        << "Randoms " << row.GroupID << ": " << row.ProductIndex;
+  for (const auto& row : game->Stores) {
+    EXPECT_TRUE(ProductExists(row.ProductType, row.ProductIndex)) << "Stores " << row.ID;
+    bool paid = row.PurchaseIndex == +eGOODSTYPE::GOODS || ProductExists(row.PurchaseType, row.PurchaseIndex);
+    EXPECT_TRUE(paid) << "price of Stores " << row.ID;
+    for (int group : {row.Value1, row.Value3})
+      EXPECT_TRUE(row.ProductType != +eREWARDTYPE::GACHA || group <= 0 || game->FindRandom(group)) << row.ID;
+  }
+  for (const auto& row : game->StoreRooms) EXPECT_TRUE(ProductExists(row.ProductType, row.ProductIndex)) << row.ID;
+  for (const auto& row : game->EventResetRewards) EXPECT_TRUE(ProductExists(row.ProductType, row.ProductIndex));
+  for (const auto& row : game->EventExchangeRewards) EXPECT_TRUE(ProductExists(row.ProductType, row.ProductIndex));
+  for (const auto& row : game->CardDispatchMissions)
+    EXPECT_TRUE(ProductExists(row.RewardType, row.RewardIndex)) << row.ID;
+  for (const auto& row : game->ArenaTowers) EXPECT_TRUE(ProductExists(row.RewardType, row.RewardIndex)) << row.ID;
+  for (const auto& row : client->Books) {
+    bool found = row.Group == +eBookGroup::Weapon      ? game->FindWeapon(row.ItemID) != nullptr
+                 : row.Group == +eBookGroup::Supporter ? game->FindCard(row.ItemID) != nullptr
+                                                       : client->FindBookMonster(row.ItemID) != nullptr;
+    EXPECT_TRUE(found) << "Books " << row.Group << " " << row.ItemID;
+  }
+}
+
+// What the rules of the game rely on.
+TEST_F(SampleTables, MakeAGameThatCanBePlayed) {
+  for (int i = 0; i < static_cast<int>(game->Facilitys.size()); ++i) EXPECT_EQ(game->Facilitys[i].ID, i + 1);
+  for (std::size_t i = 1; i < game->ArenaGrades.size(); ++i)
+    EXPECT_GT(game->ArenaGrades[i].ReqScore, game->ArenaGrades[i - 1].ReqScore);
+  for (std::size_t i = 1; i < game->LevelUps.size(); ++i) {
+    const auto &row = game->LevelUps[i], &before = game->LevelUps[i - 1];
+    EXPECT_TRUE(row.Group != before.Group || row.Exp > before.Exp) << row.Group << " " << row.Level;
+  }
+  for (const auto& heroine : game->Characters) {
+    EXPECT_TRUE(game->FindCharacterSkillPassive(heroine.ID * 1000 + 301)) << "the finale of " << heroine.ID;
+    EXPECT_EQ(game->FindWeapon(heroine.InitWeapon)->CharacterID, heroine.ID);
+    EXPECT_EQ(game->FindCostume(heroine.InitCostume)->CharacterID, heroine.ID);
+  }
+  for (int level = 2; level <= config->AccountMaxLevel; ++level) EXPECT_TRUE(game->FindRankUPReward(level)) << level;
+  for (int group : {config->AccountLevelUpGroup, config->CharLevelUpGroup, config->CharFavorLevelUpGroup})
+    EXPECT_TRUE(game->FindLevelUp(group)) << group;
+  for (int id : {config->TicketAPStoreID, config->TicketBPStoreID, config->TutorialGachaStoreID,
+                 config->FreeGachaStoreID, config->SalePremiumGachaStoreID, config->SaleGoldGachaStoreID})
+    EXPECT_TRUE(game->FindStore(id)) << id;
+  EXPECT_TRUE(game->FindWeeklyMissionSet(1));
+  EXPECT_TRUE(game->FindStage(config->InitSpecialModeID));
+  EXPECT_TRUE(game->FindRandom(config->InitTutorialItemGroupID));
+  EXPECT_EQ(config->InitItemList.size(), config->InitItemCountList.size());
+  for (int id : config->InitItemList) EXPECT_TRUE(game->FindItem(id)) << id;
+  for (int id : config->InitGemList) EXPECT_TRUE(game->FindGem(id)) << id;
+  for (int id : config->InitCardList) EXPECT_TRUE(game->FindCard(id)) << id;
+  for (int id : config->CharLoginMsgStringIdx) EXPECT_TRUE(texts.contains(id)) << id;
+}
