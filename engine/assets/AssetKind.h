@@ -22,6 +22,8 @@ using AssetLoader = Asset* (*)(AssetFile& file, std::string& error);
 // text's first member says which: {"class": "Look", ...}.
 bool AddAssetKind(const char* className, AssetLoader load, std::initializer_list<const char*> endings);
 
+AssetLoader FindAssetLoader(const AssetFile& file);  // unknown files are data
+
 template <class T, bool (*Load)(T&, AssetFile&, std::string&)>
 Asset* LoadAsset(AssetFile& file, std::string& error) {
   auto asset = std::make_unique<T>();

@@ -46,16 +46,15 @@ class AssetPackage : public Object {
   };
 
   AssetPackage();
-  bool ReadNames(std::string& error);
+  static AssetPackage* Open(const std::string& file, std::unique_ptr<Archive> archive);
+  void ReadNames();
   Entry* FindEntry(std::string_view asset);
   Asset* Load(Entry& entry);
   bool Read(const Entry& entry, std::string& content, std::string& error);
 
   std::unique_ptr<Archive> archive_;
   std::vector<Entry> entries_;                           // in the order they were packed
-  std::unordered_map<std::string, std::size_t> places_;  // by name in lower case
-  std::unordered_multimap<std::string, std::size_t>
-      byPath_;  // by path in lower case without ending; built-in assets only
+  std::unordered_map<std::string, std::size_t> places_;  // by name in lower case; the first of a name
 };
 
 void CloseAllPackages();

@@ -20,5 +20,8 @@ bool Delete(std::string_view name);                           // a file, or a fo
 DateTime CreationTime(std::string_view name);                 // on the device's clock; zero when it doesn't exist
 }  // namespace DataFiles
 
+// Any file, by the system's path. False leaves content alone.
+bool ReadFileAt(const std::string& path, std::string& content);
+
 // What ships with the application lies here: packages and built-in assets.
 std::string PackageFolder();

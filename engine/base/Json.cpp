@@ -90,6 +90,7 @@ JsonText::~JsonText() = default;
 bool JsonText::Parse(std::string_view text, std::string& error) {
   json::parse_options options;
   options.allow_comments = options.allow_trailing_commas = true;
+  options.max_depth = 256;  // templates of screens go deep
   auto content = std::make_unique<Content>();
   json::stream_parser parser(&content->memory, options);
   json::error_code code;

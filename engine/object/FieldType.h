@@ -14,6 +14,7 @@
 #include "engine/base/Maths.h"
 #include "engine/object/Object.h"
 
+class Asset;
 struct Field;
 
 // What templates, copies and editors need to know of a field's type, without knowing the type.
@@ -31,6 +32,8 @@ struct FieldType {
 
   // Reference: the type referred to; the value is a RefBase.
   const std::type_info* target = nullptr;
+  bool (*accepts)(Object* object) = nullptr;
+  bool toAsset = false;
   bool isPart = false;  // made from the declaration where a template lacks it
 
   // List: of any length, or of a fixed one.
@@ -121,7 +124,10 @@ FieldType MakeFieldType() {
     type.kind = Kind::Reference;
     type.holdsReferences = true;
     type.isPart = kIsPart<F>;
-    type.target = &typeid(std::remove_pointer_t<decltype(std::declval<F>().get())>);
+    using Target = std::remove_pointer_t<decltype(std::declval<F>().get())>;
+    type.target = &typeid(Target);
+    type.accepts = [](Object* object) { return dynamic_cast<Target*>(object) != nullptr; };
+    type.toAsset = std::is_base_of_v<Asset, Target>;
   } else if constexpr (kIsVector<F> || kIsArray<F>) {
     type.kind = Kind::List;
     type.element = &FieldTypeOf<typename F::value_type>();

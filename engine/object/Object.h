@@ -24,6 +24,7 @@ class Object {
   virtual ~Object();
 
   bool removed() const { return !life_->alive; }
+  bool referred() const { return life_->references > 1; }  // by any Ref
 
  private:
   friend class RefBase;

@@ -99,6 +99,10 @@ SceneObject* Copy(SceneObject& source, Vec3 position, Quat rotation) {
   return copy;
 }
 
+SceneObject* CopyAsTemplate(SceneObject& source) {
+  return TemplateCopy().Make(source);
+}
+
 Component* CopyComponent(Component& source) {
   TemplateCopy maker;
   SceneObject* copy = maker.Make(source.object());

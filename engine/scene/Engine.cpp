@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cassert>
 
+#include "engine/assets/ObjectTemplate.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Clock.h"
 
@@ -140,6 +141,7 @@ void Engine::FixedSteps() {
 
 void Engine::SetBackground(bool background) {
   VisitComponents([&](Component& component) { component.OnBackground(background); });
+  for (auto& [type, part] : parts_) part->SetBackground(background);
 }
 
 void Engine::SetFocus(bool focus) {
@@ -344,8 +346,8 @@ void Engine::Finish(SceneLoad& load) {
   if (unused == scenes_.end()) scenes_.emplace_back();
   scenes_[newest_].name = load.name_;
   auto builder = SceneBuilders().find(load.name_);
-  if (builder == SceneBuilders().end()) return LogError("there is no scene " + load.name_);
-  builder->second();
+  if (builder != SceneBuilders().end()) return builder->second();
+  if (!BuildSceneFromTemplate(load.name_)) LogError("there is no scene " + load.name_);
 }
 
 void Engine::CloseScene(std::size_t index) {

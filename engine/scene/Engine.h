@@ -18,18 +18,20 @@ struct EngineSettings {
   bool sound = false;
   int width = 1280, height = 720;
   std::string title;
-  std::string dataFolder;  // for preferences, packages and files; empty: nothing is kept on disk
+  std::string dataFolder;     // for preferences, packages and files; empty: nothing is kept on disk
+  std::string packageFolder;  // what ships with the application; empty: "packages" beside the program
 };
 
 // A part of the engine that has its turn in each frame. Order among parts of one turn is that of registration names.
 class EnginePart {
  public:
   virtual ~EnginePart() = default;
-  virtual void ReadInput() {}    // first of all
-  virtual void StepPhysics() {}  // in each fixed step, behind the fixed-step hooks; gives contact notices
-  virtual void Animate() {}      // before the after-frame hooks
-  virtual void Draw() {}         // behind the after-frame hooks
-  virtual void EndFrame() {}     // when removed objects are gone
+  virtual void ReadInput() {}          // first of all
+  virtual void StepPhysics() {}        // in each fixed step, behind the fixed-step hooks; gives contact notices
+  virtual void Animate() {}            // before the after-frame hooks
+  virtual void Draw() {}               // behind the after-frame hooks
+  virtual void EndFrame() {}           // when removed objects are gone
+  virtual void SetBackground(bool) {}  // behind the components' hooks: the application may be ended from then on
 };
 
 // The frame loop and all that lives in it. There is one at a time.

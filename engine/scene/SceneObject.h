@@ -128,6 +128,9 @@ T* Copy(T& source) requires std::is_base_of_v<Component, T> {
   return static_cast<T*>(CopyComponent(source));
 }
 
+// A copy by the same name that lies in no scene, so that none of its hooks run: for templates made of others.
+SceneObject* CopyAsTemplate(SceneObject& source);
+
 // An object with all below it, or a component. Remove: at the end of the frame, or so much game time later; alive and
 // found until then. RemoveNow: gone, its hooks run, before the call returns. None is allowed.
 void Remove(Object* object);

@@ -1,0 +1,150 @@
+#include <gtest/gtest.h>
+
+#include "engine/assets/AssetKind.h"
+#include "engine/assets/AssetPackage.h"
+#include "engine/assets/DataAsset.h"
+#include "engine/assets/Packer.h"
+#include "engine/assets/PictureFiles.h"
+#include "engine/assets/Sprite.h"
+#include "engine/scene/Engine.h"
+#include "tests/support/TemporaryFolder.h"
+
+namespace {
+
+int decoded = 0;
+
+class Look : public Asset {};
+bool LoadLook(Look&, AssetFile& file, std::string& error) {
+  ++decoded;
+  error = "a dull look";
+  return file.content.find("dull") == file.content.npos;
+}
+REGISTER_ASSET_KIND(Look, LoadLook, ".look")
+
+class AssetPackageTest : public testing::Test {
+ protected:
+  AssetPackageTest() { decoded = 0; }
+
+  static std::string Packed(const std::vector<std::pair<std::string, std::string>>& files) {
+    PackageWriter writer;
+    for (const auto& [path, content] : files) EXPECT_TRUE(writer.Add(path, content));
+    std::string error, packed = writer.Finish(error);
+    EXPECT_EQ(error, "");
+    return packed;
+  }
+
+  Engine engine;
+  TemporaryFolder folder;
+};
+
+TEST_F(AssetPackageTest, AssetsAreFoundByNameWhateverTheCaseAndDecodedWhenAskedFor) {
+  std::string file = folder.Write("etc", Packed({{"Look/Night.look", ""},
+                                                 {"Data/Names.bytes", "a\0b"},
+                                                 {"Look/Day.asset", "{\"class\": \"Look\"}"},
+                                                 {"Plain.asset", "{\"a\": 1}"}}));
+  AssetPackage* package = AssetPackage::Open(file);
+  ASSERT_TRUE(package);
+  EXPECT_EQ(package->name, "etc");
+  EXPECT_EQ(decoded, 0);
+  Look* night = package->Find<Look>("NIGHT.Look");
+  ASSERT_TRUE(night);
+  EXPECT_EQ(night->name, "Night.look");
+  EXPECT_EQ(package->Find("night.look"), night);
+  EXPECT_EQ(decoded, 1);
+  EXPECT_FALSE(package->Find<DataAsset>("night.look"));
+  EXPECT_FALSE(package->Find("night"));
+  EXPECT_TRUE(package->Find<Look>("Day.asset"));
+  EXPECT_TRUE(package->Find<DataAsset>("Plain.asset"));
+  EXPECT_EQ(package->AllAssets().size(), 4u);
+}
+
+TEST_F(AssetPackageTest, ClosingTakesAssetsAlongButLeavesDataReadable) {
+  std::string content = Packed({{"Night.look", ""}, {"Names.bytes", "Ann"}});
+  AssetPackage* package = AssetPackage::Open("etc", content);
+  AssetPackage* again = AssetPackage::Open("etc", content);  // still open
+  ASSERT_TRUE(package && again);
+  Ref<Look> look = package->Find<Look>("Night.look");
+  Ref<DataAsset> names = package->Find<DataAsset>("Names.bytes");
+  Ref<Look> other = again->Find<Look>("Night.look");
+  package->Close();
+  engine.Frame(0.02f);
+  EXPECT_FALSE(look);
+  ASSERT_TRUE(names);
+  EXPECT_EQ(names->content, "Ann");
+  EXPECT_TRUE(other);
+  DropUnusedAssets();
+  EXPECT_TRUE(names && other);
+  CloseAllPackages();
+  EXPECT_FALSE(other);
+  EXPECT_TRUE(names);
+}
+
+TEST_F(AssetPackageTest, UnusedAssetsAreDroppedAndDecodedAnew) {
+  AssetPackage* package = AssetPackage::Open("etc", Packed({{"Night.look", ""}, {"Day.look", ""}}));
+  Ref<Asset> used = package->Find("Night.look");
+  package->Find("Day.look");
+  DropUnusedAssets();
+  EXPECT_EQ(package->Find("Night.look"), used.get());
+  EXPECT_EQ(decoded, 2);
+  EXPECT_TRUE(package->Find("Day.look"));
+  EXPECT_EQ(decoded, 3);
+}
+
+TEST_F(AssetPackageTest, DamageIsNamedAndReadsAsNone) {
+  std::string text(5000, 'x');
+  std::string packed = Packed({{"Dull.look", "dull"}, {"Pic.png", "\x89PNG broken"}, {"Text.txt", text}});
+  std::string flipped = packed;
+  flipped[flipped.find("Text.txt") + 12] ^= 0x55;
+  testing::internal::CaptureStderr();
+  EXPECT_FALSE(AssetPackage::Open(folder.Write("cut", packed.substr(0, packed.size() / 2))));
+  EXPECT_FALSE(AssetPackage::Open(folder.path + "/missing"));
+  EXPECT_FALSE(AssetPackage::Open("empty", ""));
+  AssetPackage* package = AssetPackage::Open("etc", packed);
+  ASSERT_TRUE(package);
+  EXPECT_FALSE(package->Find("Dull.look"));
+  EXPECT_FALSE(package->Find("Dull.look"));
+  EXPECT_FALSE(package->Find("Pic.png"));
+  AssetPackage* broken = AssetPackage::Open("broken", flipped);
+  ASSERT_TRUE(broken);
+  EXPECT_FALSE(broken->Find("Text.txt"));
+  std::string log = testing::internal::GetCapturedStderr();
+  for (const char* name :
+       {"/cut", "/missing", "package empty", "etc/Dull.look: a dull look", "etc/Pic.png", "broken/Text.txt"})
+    EXPECT_NE(log.find(name), log.npos) << name << "\n" << log;
+  EXPECT_EQ(decoded, 1);
+}
+
+TEST_F(AssetPackageTest, APictureComesWithItsSprites) {
+  Picture picture(4, 2);
+  picture.At(3, 0)[0] = 200;
+  std::string png = ToPng(picture);
+  AssetPackage* package =
+      AssetPackage::Open("favor", Packed({{"card.png", png},
+                                          {"card.png.sprites", R"({"left": [0, 0, 2, 2], "right": [2, 0, 2, 1]})"},
+                                          {"alone.png", png}}));
+  std::vector<Asset*> all = package->AssetWithParts("card.png");
+  ASSERT_EQ(all.size(), 3u);
+  EXPECT_EQ(all[1]->name, "left");
+  auto* right = dynamic_cast<Sprite*>(all[2]);
+  ASSERT_TRUE(right);
+  EXPECT_EQ(right->Cut().width, 2);
+  EXPECT_EQ(right->Cut().At(1, 0)[0], 200);
+  ASSERT_EQ(package->AssetWithParts("alone.png").size(), 2u);
+  EXPECT_EQ(package->AssetWithParts("alone.png")[1]->name, "alone");
+  Ref<Asset> sprite = right;
+  package->Close();
+  EXPECT_FALSE(sprite);
+}
+
+TEST_F(AssetPackageTest, TheSameFilesGiveTheSamePackageAndANameStandsOnce) {
+  folder.Write("content/etc/b/Night.look", "1");
+  folder.Write("content/etc/a.txt", "2");
+  std::string error, first = PackFolder(folder.path + "/content/etc", error);
+  EXPECT_FALSE(first.empty()) << error;
+  EXPECT_EQ(PackFolder(folder.path + "/content/etc", error), first);
+  folder.Write("content/etc/c/night.LOOK", "3");
+  EXPECT_EQ(PackFolder(folder.path + "/content/etc", error), "");
+  EXPECT_NE(error.find("night.LOOK"), error.npos) << error;
+}
+
+}  // namespace
