@@ -2,6 +2,15 @@
 
 #include "engine/base/Log.h"
 
-void MessagePopup::OK(eTEXTID, int, std::function<void()>, bool, bool) {
+void MessagePopup::OK(eTEXTID, int, OnClick, bool, bool) {
+  NOT_BUILT;
+}
+void MessagePopup::OK(eTEXTID, const std::string&, OnClick, bool, bool) {
+  NOT_BUILT;
+}
+void MessagePopup::YN(eTEXTID, int, OnClick, OnClick) {
+  NOT_BUILT;
+}
+void MessagePopup::YN(eTEXTID, const std::string&, OnClick, OnClick) {
   NOT_BUILT;
 }
