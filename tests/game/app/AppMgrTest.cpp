@@ -14,6 +14,9 @@
 #include "game/app/CustomPCInput.h"
 #include "game/app/SoundManager.h"
 #include "game/data/FSaveData.h"
+#include "game/data/Links.h"
+#include "game/data/UserData.h"
+#include "game/rules/GameSupport.h"
 #include "game/ui/framework/FSequenceController.h"
 #include "tests/support/WaveFile.h"
 
@@ -121,6 +124,23 @@ TEST(AppMgrTest, TheSavedQualityHoldsAndTheTutorialFitsItToTheMachine) {
   Preferences::SetInt("FSaveData_Frame", 1);
   app.SetQualityLevel();
   EXPECT_EQ(Application::FrameRate(), 45);
+
+  // Five samples of a second each decide.
+  UserData beginner;
+  GameLinks().userData = &beginner;
+  ASSERT_TRUE(GameSupport::IsInGameTutorial());
+  auto run = [&](int framesPerSecond) {
+    for (int i = 0; i < 5 * framesPerSecond; ++i) engine.Frame(1 / static_cast<float>(framesPerSecond));
+    return Application::Quality();
+  };
+  app.SetSceneType(Scene::Lobby);
+  EXPECT_EQ(run(16), 1);
+  app.SetSceneType(Scene::Stage);
+  EXPECT_EQ(run(16), 0);
+  EXPECT_EQ(FSaveData::Instance().Frame, 0);
+  EXPECT_EQ(run(64), 0);
+  EXPECT_EQ(run(32), 1);
+  GameLinks().userData = nullptr;
 }
 
 TEST(AppMgrTest, PackagesLieWhereTheLoadTypeSays) {
