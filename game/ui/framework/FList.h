@@ -69,6 +69,7 @@ class FList : public ScreenPart {
   void PlaceAndFill();
   void Show(CListViewItem& item, int index, int count);
   void Recycle();
+  void LeapBlocks(float passed, int count);
   bool MoveLine(bool forward, int count);
   void UpdateDownArrow(int index, int count);
   void UpdateScrollBar();
@@ -82,8 +83,6 @@ class FList : public ScreenPart {
   Vec2 mSavedClipOffset;
   Vec2 mTargetItemScale{1, 1};
   int _rowCount = 0, _columnCount = 0;
-  float _seenCentre = 0;  // where the view stood when the cells were last put in order
-  int _seenCount = -1;
 };
 DESCRIBE(FList, ItemSize, Padding, TargetItem, mPanel, ScrollView, Scrollbar, AddRowOrColumn, BottomFixing, BottomBlank,
          mDownArrowSp)
