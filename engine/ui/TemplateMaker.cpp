@@ -32,6 +32,14 @@ bool Has(std::string_view text, std::initializer_list<std::string_view> words) {
 
 // "kLevelUpBtn", "OnClick_LevelUpBtn" and "BtnLevelUp" are all "LevelUp".
 std::string Core(std::string name) {
+  // "kGems2.kLevelLabel" is "Level 3".
+  if (const std::size_t dot = name.rfind('.'); dot != name.npos) {
+    std::size_t number = dot;
+    while (number > 0 && std::isdigit(static_cast<unsigned char>(name[number - 1]))) --number;
+    int index = 0;
+    const bool listed = ToNumber(std::string_view(name).substr(number, dot - number), index);
+    return Core(name.substr(dot + 1)) + (listed ? " " + std::to_string(index + 1) : "");
+  }
   for (std::string_view start : {"OnClick_", "OnClick", "OnBtn", "OnTap", "On", "k"})
     if (name.starts_with(start) && name.size() > start.size() &&
         (start != "k" || std::isupper(static_cast<unsigned char>(name[1])))) {
@@ -57,6 +65,7 @@ std::string Words(const std::string& name) {
     if (i > 0 && capital(i) && (!capital(i - 1) || next) && words.back() != ' ') words += ' ';
     words += name[i] == '.' ? ' ' : name[i];
   }
+  if (words == "Ok") return "OK";
   if (!words.empty()) words[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(words[0])));
   return words;
 }
@@ -107,9 +116,10 @@ struct TemplateMaker::Filling {
 
 namespace {
 
-// Places blocks side by side in centred rows no wider than that; gives the room they take, around (0, 0).
+// Places blocks side by side in rows no wider than that, centred or from the left; gives the room they take, around
+// (0, 0).
 template <class B>
-Vec2 Flow(std::vector<B*> blocks, float width, float gap = kGap) {
+Vec2 Flow(std::vector<B*> blocks, float width, float gap = kGap, bool fromLeft = false) {
   struct Row {
     std::size_t first, end;
     Vec2 size;
@@ -126,7 +136,7 @@ Vec2 Flow(std::vector<B*> blocks, float width, float gap = kGap) {
   for (const Row& row : rows) all = {std::max(all.x, row.size.x), all.y + gap + row.size.y};
   float top = all.y / 2;
   for (const Row& row : rows) {
-    float x = -row.size.x / 2;
+    float x = -(fromLeft ? all.x : row.size.x) / 2;
     for (std::size_t i = row.first; i < row.end; ++i) {
       const Vec2 size = blocks[i]->size;
       blocks[i]->object->SetLocalPosition({x + size.x / 2, top - row.size.y / 2, 0});
@@ -312,8 +322,7 @@ void TemplateMaker::AddPart(Filling& filling, const std::string& name, const Fie
       reference = RefBase(&label);
       return filling.Add(under, size, Block::Kind::Heading, name);
     }
-    if (core.empty() ||
-        Has(name, {"desc", "message", "msg", "content", "notice", "detail", "info", "klabel", "ktext", "tooltip"})) {
+    if (core.empty() || Has(core, {"desc", "message", "msg", "content", "notice", "detail", "info", "tooltip"})) {
       const Vec2 size = sized(560, 84);
       reference = RefBase(&Label(under, name, {0, 0, size.x, size.y}, text(), 22));
       return filling.Add(under, size, Block::Kind::Paragraph, name);
@@ -351,6 +360,7 @@ void TemplateMaker::AddPart(Filling& filling, const std::string& name, const Fie
     SceneObject& under = holder();
     const Vec2 size = large ? sized(220, 150) : sized(64, 64);
     Sprite(under, "Frame", {0, 0, size.x, size.y}, "picture", 1);
+    Sprite(under, "Emblem", {0, 0, 36, 36}, "image", 1).colour = {0.6f, 0.75f, 1, 0.35f};
     Component* view = Object(under, name).Attach(info->make());
     auto* widget = static_cast<Widget*>(view);
     widget->SetSize(static_cast<int>(size.x) - 6, static_cast<int>(size.y) - 6);
@@ -361,11 +371,11 @@ void TemplateMaker::AddPart(Filling& filling, const std::string& name, const Fie
   if (is(typeid(Widget))) {
     SceneObject& under = holder();
     const bool bar = Has(core, {"gauge", "bar", "exp", "hp"});
-    const Vec2 size = bar ? sized(large ? 300 : 150, 16) : large ? sized(64, 64) : sized(52, 52);
-    if (bar) Sprite(under, "Track", {0, 0, size.x + 4, size.y + 4}, "bar", 1);
+    const Vec2 size = bar ? sized(large ? 300 : 150, 10) : large ? sized(64, 64) : sized(52, 52);
+    if (bar) Sprite(under, "Track", {0, 0, size.x + 8, size.y + 8}, "field", 1);
     Widget* widget = nullptr;
     if (is(typeid(AtlasSprite)) || *type.target == typeid(Widget)) {
-      widget = &Sprite(under, name, {0, 0, size.x, size.y}, bar ? "bar-fill" : "icon", 2);
+      widget = &Sprite(under, name, {0, 0, size.x, size.y}, bar ? "fill" : core, 2);
       if (bar) static_cast<AtlasSprite*>(widget)->style = ImageWidget::Style::Filled;
     } else {
       widget = static_cast<Widget*>(Object(under, name).Attach(info->make()));
@@ -381,9 +391,9 @@ void TemplateMaker::AddPart(Filling& filling, const std::string& name, const Fie
   Component* made = object.Attach(info->make());
   reference = RefBase(made);
   if (auto* bar = dynamic_cast<ValueBar*>(made)) {
-    const Vec2 size = sized(320, 18);
-    bar->background = &Sprite(object, "Background", {0, 0, size.x + 4, size.y + 4}, "bar", 1);
-    bar->foreground = &Sprite(object, "Foreground", {0, 0, size.x, size.y}, "bar-fill", 2);
+    const Vec2 size = sized(320, 10);
+    bar->background = &Sprite(object, "Background", {0, 0, size.x + 8, size.y + 8}, "field", 1);
+    bar->foreground = &Sprite(object, "Foreground", {0, 0, size.x, size.y}, "fill", 2);
     AtlasSprite& knob = Sprite(object, "Marker", {0, 0, 28, 28}, "knob", 3);
     bar->marker = &knob.object();
     object.Attach<TapArea>()->size = {size.x + 30, 40};
@@ -391,7 +401,7 @@ void TemplateMaker::AddPart(Filling& filling, const std::string& name, const Fie
   }
   if (auto* bar = dynamic_cast<ScrollBar*>(made)) {
     bar->background = &Sprite(object, "Background", {0, 0, 10, 300}, "bar", 1);
-    bar->thumb = &Sprite(object, "Thumb", {0, 0, 8, 100}, "bar-fill", 2);
+    bar->thumb = &Sprite(object, "Thumb", {0, 0, 8, 100}, "fill", 2);
     object.Attach<TapArea>()->size = {30, 300};
     return filling.Add(under, {20, 300}, Block::Kind::Big, name);
   }
@@ -529,7 +539,7 @@ Vec2 TemplateMaker::Arrange(const std::vector<Block>& blocks, float width) {
   };
   auto flow = [&](std::initializer_list<Kind> kinds, float room) {
     Part part{of(kinds), {}};
-    part.size = Flow(part.blocks, room);
+    part.size = Flow(part.blocks, room, kGap, kinds.begin()[0] == Kind::Value);
     return part;
   };
 
@@ -607,7 +617,7 @@ Vec2 TemplateMaker::MakeScreen(ScreenPart& screen) {
     dim.colour = {0.01f, 0.015f, 0.03f, 0.62f};
     dim.object().Attach<TapArea>()->followWidgetSize = true;
   }
-  SceneObject& root = Object(object, "Root");
+  SceneObject& root = Object(Object(object, "Root"), "Window");
   SceneObject& content = Object(root, "Content");
   Filling filling{&screen, &plan, &content, true, {}, {}, {}, {}};
   Fill(filling);
@@ -634,8 +644,11 @@ Vec2 TemplateMaker::MakeScreen(ScreenPart& screen) {
   content.SetLocalScale({scale, scale, 1});
   content.SetLocalPosition({0, (kMargin - top) / 2, 0});
 
-  Sprite(root, "Shadow", {0, -8, window.x + 70, window.y + 70}, "shadow", -3);
-  AtlasSprite& plate = Sprite(root, "Window", {0, 0, window.x, window.y}, "window", -2);
+  // Panels leave the middle to the scene behind them.
+  constexpr float kDocked = 860;
+  if (!popup && window.x < kDocked) root.SetLocalPosition({(1280 - window.x) / 2 - 20, 0, 0});
+  Sprite(root, "Shadow", {0, -10, window.x + 90, window.y + 90}, "shadow", -3);
+  AtlasSprite& plate = Sprite(root, "Plate", {0, 0, window.x, window.y}, "window", -2);
   plate.gradientBottom = {0.62f, 0.66f, 0.76f, 1};
   plate.object().Attach<TapArea>()->followWidgetSize = true;
   if (header) {
@@ -686,8 +699,11 @@ Vec2 TemplateMaker::MakeUnit(ScreenPart& unit) {
 
   const std::vector<Block*> icons = of({Kind::Icon}), texts = of({Kind::Value, Kind::Heading, Kind::Paragraph}),
                             rest = of({Kind::Big, Kind::Control, Kind::Button});
+  if (!icons.empty())
+    for (Block* block : texts)
+      if (TextLabel* label = block->object->Below<TextLabel>(true)) label->alignment = TextLabel::Alignment::Left;
   const Vec2 left = Flow(icons, icons.size() > 6 ? 240 : icons.size() > 2 ? 118 : 60, 6.0f);
-  const Vec2 right = Flow(texts, texts.size() > 4 ? 400 : 200, 4.0f);
+  const Vec2 right = Flow(texts, texts.size() > 4 ? 400 : 200, 4.0f, !icons.empty());
   const Vec2 below = Flow(rest, std::max(left.x + right.x + 10, 260.0f), 8.0f);
   const float between = left.x > 0 && right.x > 0 ? 10.0f : 0;
   const Vec2 upper{left.x + between + right.x, std::max(left.y, right.y)};
