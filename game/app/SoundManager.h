@@ -44,7 +44,8 @@ class SoundManager : public FMonoSingleton<SoundManager> {
   // Set-up and options
   void LoadTable();
   const ::SoundTable* SoundTable() const { return table_; }  // none until it is loaded
-  void SetMixer();
+  void GetMixer();
+  void SetMixer();  // leads each source into its group
   void SetDefaultVolumes();
   void SetBgmVolme(float volume);
   void SetFxVolume(float volume);

@@ -17,7 +17,7 @@
 #include "game/data/Links.h"
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
-#include "game/ui/framework/FSequenceController.h"
+#include "game/ui/framework/FManager.h"
 #include "tests/support/WaveFile.h"
 
 namespace {
@@ -25,13 +25,13 @@ namespace {
 using Scene = AppMgr::eSceneType;
 
 // Notes what the application thinks of the scene while it is prepared.
-class NotingController : public FSequenceController {
-  CLASS(NotingController, FSequenceController)
+class NotingManager : public FManager {
+  CLASS(NotingManager, FManager)
  public:
   static inline std::vector<Scene> seen;
   void OnPrepare() override { seen.push_back(AppMgr::Instance().SceneType); }
 };
-REGISTER_CLASS(NotingController)
+REGISTER_CLASS(NotingManager)
 
 Config& BuiltInConfig() {
   return *FindBuiltIn<Config>("System/Config");
@@ -42,8 +42,12 @@ TEST(AppMgrTest, ASceneIsShownAfterThreeSecondsOfGameTimeAndPreparedBeforeItCoun
   auto frames = [&](double seconds) {
     for (double end = Clock::RealTime() + seconds; Clock::RealTime() < end;) engine.Frame(0.05f);
   };
-  NotingController::seen.clear();
-  Scenes::Define("Room", [] { NewObject("Manager")->Attach<NotingController>(); });
+  NotingManager::seen.clear();
+  Scenes::Define("Room", [] {
+    SceneObject* manager = NewObject("Manager");
+    NewObject("HomePanel", manager)->Attach<FComponent>()->Type = FComponent::TYPE::Panel;
+    manager->Attach<NotingManager>();
+  });
   AppMgr& app = AppMgr::Instance();
   SoundManager& sound = SoundManager::Instance();
   SoundClip clip;
@@ -62,13 +66,17 @@ TEST(AppMgrTest, ASceneIsShownAfterThreeSecondsOfGameTimeAndPreparedBeforeItCoun
   frames(2.9);
   ASSERT_TRUE(app.Async());
   EXPECT_LT(app.Async()->progress(), 1);
-  EXPECT_TRUE(old && NotingController::seen.empty());
+  EXPECT_TRUE(old && NotingManager::seen.empty());
 
   frames(0.3);
   EXPECT_FALSE(app.Async() || old);
-  EXPECT_EQ(NotingController::seen, std::vector{Scene::None});
+  EXPECT_EQ(NotingManager::seen, std::vector{Scene::None});
   EXPECT_EQ(app.SceneType, Scene::Lobby);
-  EXPECT_TRUE(Scenes::Find<NotingController>()->preparedone);
+  auto* manager = Scenes::Find<NotingManager>();
+  EXPECT_TRUE(manager->preparedone);
+  EXPECT_FALSE(manager->IsActiveUI("HomePanel"));
+  manager->ShowUI("HomePanel", false);
+  EXPECT_TRUE(manager->IsActiveUI("HomePanel"));
 
   app.LoadScene(Scene::Training, "Room");
   frames(3.2);
