@@ -43,6 +43,10 @@ Vec2 Window::windowSize() const {
   return {static_cast<float>(width), static_cast<float>(height)};
 }
 
+bool Window::hidden() const {
+  return window_ && SDL_GetWindowFlags(window_) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN);
+}
+
 Vec2 Window::pixelSize() const {
   int width = width_, height = height_;
   if (window_) SDL_GL_GetDrawableSize(window_, &width, &height);
@@ -109,13 +113,6 @@ bool Screen::FullScreen() {
 }
 void Screen::SetResolution(int width, int height, bool fullScreen, int refreshRate) {
   Window::Current().SetResolution(width, height, fullScreen, refreshRate);
-}
-void Screen::NeverSleep(bool on) {
-  if (!Window::Current().open()) return;
-  if (on)
-    SDL_DisableScreenSaver();
-  else
-    SDL_EnableScreenSaver();
 }
 void Screen::WhenResized(Object* listener, std::function<void()> call) {
   Window::Current().WhenResized(listener, std::move(call));

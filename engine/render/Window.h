@@ -20,6 +20,7 @@ class Window : public EnginePart {
   Vec2 windowSize() const;  // in the units of the pointer's positions
   Vec2 pixelSize() const;   // of what it shows
   bool fullScreen() const { return fullScreen_; }
+  bool hidden() const;
 
   void SetResolution(int width, int height, bool fullScreen, int refreshRate);
   void PlayerResized();  // the window has a new size: the resolution follows
