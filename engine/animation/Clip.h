@@ -3,7 +3,13 @@
 #include <vector>
 
 #include "engine/assets/Asset.h"
-#include "engine/base/Maths.h"
+#include "engine/scene/SceneObject.h"
+
+// A moment between two frames of a clip.
+struct ClipFrame {
+  std::size_t first;
+  float share;  // of the way to the next one
+};
 
 // A recorded movement: one value a frame for each object that it moves.
 class Clip : public Asset {
@@ -14,8 +20,10 @@ class Clip : public Asset {
     std::vector<Vec3> positions;
     std::vector<Quat> rotations;
     std::vector<Vec3> scales;
+
+    void Read(ClipFrame frame, Place& place) const;
   };
-  // Calls an operation on the components of the object that plays.
+  // Calls an operation on the components of the object that plays. The argument is a text or a number.
   struct Notice {
     float time = 0;
     std::string operation;
@@ -23,10 +31,11 @@ class Clip : public Asset {
   };
 
   float length() const { return static_cast<float>(frames - 1) / frameRate; }
+  ClipFrame FrameAt(float time) const;  // in lengths of the clip
 
   int frames = 2;  // the last one stands at the clip's end
   float frameRate = 30;
   bool loops = false;
   std::vector<Track> tracks;
-  std::vector<Notice> notices;
+  std::vector<Notice> notices;  // in the order of their times
 };

@@ -35,9 +35,12 @@ class ClipPlayer : public Component {
  private:
   friend class AnimationPart;
   void Advance(float seconds);
-  void Tell(float from, float to);
+  void Tell(const Clip& clip, float from, float to);
+  const Entry* Find(std::string_view name) const;
 
   Ref<Clip> playing_;
+  const Clip* shownClip_ = nullptr;
+  std::vector<Ref<SceneObject>> targets_;  // one for each track of the shown clip
   float speed_ = 1, time_ = 0;
 };
 DESCRIBE(ClipPlayer::Entry, name, clip, speed)

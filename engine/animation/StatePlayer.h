@@ -28,15 +28,17 @@ class StatePlayer : public Component {
   float Weight(int layer) const;
   void SetWeight(int layer, float weight);
 
-  void Pose();  // puts the bones where the states say, without waiting for the frame
+  void ShowPose();  // puts the bones where the states say, without waiting for the frame
 
   void OnEnabled() override;
   void OnDisabled() override;
 
  private:
   friend class AnimationPart;
+  using Pose = std::vector<Place>;  // one place for each bone
   struct Running {
     const StateSet::State* state = nullptr;
+    const std::vector<int>* bones = nullptr;  // which bone each track of the clip moves; -1 for none
     float time = 0;
   };
   struct Layer {
@@ -44,25 +46,25 @@ class StatePlayer : public Component {
     float blend = 0;      // how much of the way is done, 0 to 1
     float blendTime = 0;  // in seconds
     float weight = 1;
+    Pose left;  // where a blend that was replaced had come to
   };
   struct Bone {
     Ref<SceneObject> object;
     Place rest;
   };
-  struct Binding {  // which bone each track of a clip moves; -1 for none
-    const Clip* clip;
-    std::vector<int> bones;
-  };
 
+  bool Bind() const;  // false without states
+  void BindAnew();
+  int FindBone(const std::string& name);
+  Running Start(const StateSet::State& state, float from) const;
   void Advance(float seconds);
-  void AdvanceLayer(Layer& layer, float seconds);
-  void Bind();
-  const Binding& BindingOf(const Clip& clip);
+  Pose RestPose() const;
+  void AddLayer(const Layer& layer, Pose& pose) const;
+  void TakeRootMotion(const Layer& layer, float before);
 
-  const StateSet* bound_ = nullptr;
+  Ref<StateSet> bound_;
   std::vector<Layer> layers_;
   std::vector<Bone> bones_;
-  std::vector<Binding> bindings_;
-  Vec3 rootBefore_;
+  std::vector<std::pair<const Clip*, std::vector<int>>> bindings_;
 };
 DESCRIBE(StatePlayer, states, speed, moveByRootBone)

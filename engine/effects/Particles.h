@@ -2,7 +2,6 @@
 #include <cstdint>
 #include <vector>
 
-#include "engine/base/Bounds.h"
 #include "engine/scene/Component.h"
 
 class Material;
@@ -46,9 +45,9 @@ class Particles : public Component {
 
   void Play(bool withChildren = true);  // a running one runs on; stop it first to start anew
   void Stop(bool withChildren = true, bool clear = false);
-  void Clear();
+  void Clear(bool withChildren = true);
   void Advance(float seconds, bool withChildren = true);
-  bool playing() const { return playing_; }
+  bool playing() const { return playing_; }  // until its last particle is gone
   float time() const { return time_; }
   void SetSeed(std::uint32_t seed) { seed_ = seed; }
 
@@ -60,17 +59,23 @@ class Particles : public Component {
  private:
   friend class EffectsPart;
   struct Born {
-    std::uint32_t number;
-    float time;
+    std::uint32_t seed, number;
+    double at;    // on its clock
     Place place;  // of the object at that moment
   };
-  void Emit(float from, float to);
+  template <class F>
+  void Each(bool withChildren, F call);
   void Begin();
+  void Go(float seconds);
+  void Emit(float from, float to);
+  void Bear(std::uint32_t number, float time);
+  Particle Now(const Born& born, const Place& place) const;
 
   std::vector<Born> alive_;
-  float time_ = 0;
-  std::uint32_t seed_ = 1, next_ = 0;
-  bool playing_ = false;
+  double clock_ = 0;  // runs on through all its plays
+  float time_ = 0;    // since it was last started
+  std::uint32_t seed_ = 1;
+  bool playing_ = false, emitting_ = false;
 };
 DESCRIBE(Particles::Range, from, to)
 DESCRIBE(Particles, duration, loops, rate, randomSeedEachPlay, playOnLive, burst, perSecond, life, speed, size, turn,

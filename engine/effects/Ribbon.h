@@ -22,7 +22,8 @@ class Ribbon : public Component {
   void Clear() { pieces_.clear(); }
   const std::deque<Piece>& pieces() const { return pieces_; }  // the oldest first
 
-  void OnDisabled() override { Clear(); }
+  void OnEnabled() override;
+  void OnDisabled() override;
 
  private:
   friend class EffectsPart;
@@ -41,5 +42,8 @@ class Beam : public Component {
   std::vector<Vec3> points;
 
   void SetPoint(std::size_t index, Vec3 position);
+
+  void OnEnabled() override;
+  void OnDisabled() override;
 };
 DESCRIBE(Beam, width, colour, material, points)

@@ -30,7 +30,11 @@ class Body : public Component {
 
  private:
   friend class PhysicsSpace;
-  Vec3 settled_;         // where the last step left it
-  std::uint32_t index_;  // among the space's bodies
+  friend class Shape;
+  void TellShapes();
+
+  Vec3 settled_;             // where the last step left it
+  std::uint32_t mover_ = 0;  // its place among those that move in this step
+  bool inSpace_ = false;
 };
 DESCRIBE(Body, kinematic, gravityOn, mass, constraints, centreOfMass)

@@ -27,12 +27,17 @@ class Shape : public Component, private MoveWatcher {
 
  private:
   friend class PhysicsSpace;
+  friend class TouchNotices;
   friend class Body;
   void ObjectMoved() override;
   void ObjectHung() override;
 
+  void FindBody();
+
   Body* body_ = nullptr;
-  std::uint32_t index_ = 0;  // among the space's shapes
+  std::uint32_t index_ = 0;   // among the space's shapes
+  std::uint32_t number_ = 0;  // in the order of making; 0 until it was live for the first time
+  bool inSpace_ = false;
   bool moved_ = false;
 };
 DESCRIBE(Shape, trigger, centre, surface)

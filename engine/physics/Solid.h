@@ -7,19 +7,21 @@ struct Solid {
   enum class Kind { Box, Capsule };
 
   static Solid Box(Vec3 centre, Vec3 halfSize, Quat rotation);
-  static Solid Capsule(Vec3 from, Vec3 to, float radius);  // between the centres of its round ends
-  static Solid Sphere(Vec3 centre, float radius) { return Capsule(centre, centre, radius); }
+  static Solid Capsule(Vec3 centre, Vec3 along, float radius);
+  static Solid Sphere(Vec3 centre, float radius) { return Capsule(centre, {}, radius); }
 
   Bounds Outline() const;
-  Vec3 ToLocal(Vec3 point) const;  // a box's own axes, from its centre
-  Vec3 ToWorld(Vec3 point) const;
+  Vec3 InAxes(Vec3 direction) const {
+    return {Dot(direction, axes[0]), Dot(direction, axes[1]), Dot(direction, axes[2])};
+  }
+  float Reach(Vec3 direction) const;  // from the centre to the outermost point that way
 
   Kind kind = Kind::Box;
   Vec3 centre;
-  Vec3 half;         // box
-  Vec3 axes[3];      // box: where its x, y and z point
-  Vec3 along;        // capsule: from its centre to the centre of its upper end
-  float radius = 0;  // capsule
+  Vec3 half;                    // of a box along its axes
+  Vec3 axes[3] = {{}, {}, {}};  // of a box
+  Vec3 along;                   // of a capsule: from its centre to the centre of its upper end
+  float radius = 0;             // of a capsule
 };
 
 // How two solids lie to each other.
@@ -30,10 +32,14 @@ struct Gap {
 };
 Gap GapBetween(const Solid& first, const Solid& second);
 
-bool Overlap(const Solid& a, const Solid& b);
+// How far the first must go along the normal to be clear of the second.
+float DepthAlong(Vec3 normal, const Solid& first, const Solid& second);
 
-// The distance to where a ray enters the solid; below zero when it misses or starts inside. A start on the surface
-// that runs inward gives 0. The direction has length 1.
+constexpr float kMiss = -1;
+
+// How far a ray runs until it enters the solid. One that starts inside misses; one that starts on the surface and runs
+// inward gives 0. The direction has length 1.
 float RayDistance(const Solid& solid, Vec3 origin, Vec3 direction, float length);
+
 // The same for a box that moves; 0 when they overlap at its start.
 float SweepDistance(const Solid& solid, const Solid& box, Vec3 direction, float length);

@@ -136,6 +136,11 @@ void SceneObject::RemoveMoveWatcher(MoveWatcher& watcher) {
   if (*at) *at = watcher.next_;
 }
 
+void SceneObject::SetLocal(const Place& place) {
+  local_ = place;
+  Moved();
+}
+
 void SceneObject::SetLocalPosition(Vec3 position) {
   local_.position = position;
   Moved();

@@ -52,6 +52,7 @@ class SceneObject final : public Object {
   void SetLayer(int layer);                      // here and everywhere below
 
   const Place& local() const { return local_; }
+  void SetLocal(const Place& place);  // its rotation has length 1 already
   void SetLocalPosition(Vec3 position);
   void SetLocalRotation(Quat rotation);  // normalised here
   void SetLocalScale(Vec3 scale);

@@ -1,0 +1,142 @@
+#include "engine/effects/EffectsPart.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/effects/Particles.h"
+#include "engine/effects/Ribbon.h"
+#include "engine/render/Material.h"
+#include "engine/render/SceneCamera.h"
+#include "engine/scene/Clock.h"
+
+REGISTER_ENGINE_PART(EffectsPart)
+
+static EffectsPart* current = nullptr;
+
+EffectsPart::EffectsPart() {
+  current = this;
+}
+
+EffectsPart::~EffectsPart() {
+  current = nullptr;
+}
+
+EffectsPart& EffectsPart::Current() {
+  return *current;
+}
+
+void EffectsPart::Animate() {
+  for (Particles* one : particles) one->Go(Clock::FrameTime() * one->rate);
+  for (Ribbon* ribbon : ribbons) ribbon->Advance();
+}
+
+// Drawing.
+
+static std::uint32_t Packed(Colour colour) {
+  auto byte = [](float part) { return static_cast<std::uint32_t>(std::lround(Clamp01(part) * 255)); };
+  return byte(colour.r) | byte(colour.g) << 8 | byte(colour.b) << 16 | byte(colour.a) << 24;
+}
+
+static void AddQuad(DrawList& list, Vec3 centre, Vec3 right, Vec3 up, std::uint32_t colour) {
+  auto first = static_cast<std::uint32_t>(list.vertices.size());
+  list.vertices.push_back({centre - right - up, {0, 0}, colour});
+  list.vertices.push_back({centre - right + up, {0, 1}, colour});
+  list.vertices.push_back({centre + right + up, {1, 1}, colour});
+  list.vertices.push_back({centre + right - up, {1, 0}, colour});
+  list.indices.insert(list.indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+}
+
+// All triangles since the last call become one.
+static void EndCall(DrawList& list, std::uint32_t firstIndex, const Ref<Material>& material) {
+  auto indices = static_cast<std::uint32_t>(list.indices.size()) - firstIndex;
+  if (indices == 0) return;
+  DrawCall call;
+  call.material = material;
+  if (material) {
+    call.texture = material->mainTexture();
+    call.queue = material->queue();
+  }
+  call.firstIndex = firstIndex;
+  call.indices = indices;
+  list.calls.push_back(call);
+}
+
+static void AddParticles(const Particles& source, const Place& eye, DrawList& list) {
+  const Vec3 right = eye.rotation * Vec3::Right(), up = eye.rotation * Vec3::Up();
+  for (const Particles::Particle& particle : source.Seen()) {
+    float half = particle.size / 2;
+    Vec3 across = right * half, along = up * half;
+    if (source.stretch > 0) {
+      Vec3 seenWay{Dot(particle.velocity, right), Dot(particle.velocity, up), 0};
+      float length = Length(seenWay);
+      if (length > 1e-3f) {
+        Vec3 way = (right * seenWay.x + up * seenWay.y) / length;
+        Vec3 side = (right * seenWay.y - up * seenWay.x) / length;
+        across = side * half;
+        along = way * (half + length * source.stretch / 2);
+      }
+    } else if (particle.turn != 0) {
+      Quat turned = AxisAngle(eye.rotation * Vec3::Forward(), particle.turn);
+      across = turned * across;
+      along = turned * along;
+    }
+    AddQuad(list, particle.position, across, along, Packed(particle.colour));
+  }
+}
+
+// A band through points that turns its face to the eye.
+template <class Point, class Width, class Tint>
+static void AddBand(std::size_t count, Vec3 eye, DrawList& list, Point point, Width width, Tint tint) {
+  if (count < 2) return;
+  auto first = static_cast<std::uint32_t>(list.vertices.size());
+  for (std::size_t i = 0; i < count; ++i) {
+    Vec3 at = point(i);
+    Vec3 way = point(std::min(i + 1, count - 1)) - point(i > 0 ? i - 1 : 0);
+    Vec3 side = Normalised(Cross(way, eye - at)) * (width(i) / 2);
+    float along = static_cast<float>(i) / static_cast<float>(count - 1);
+    std::uint32_t colour = Packed(tint(i));
+    list.vertices.push_back({at - side, {along, 0}, colour});
+    list.vertices.push_back({at + side, {along, 1}, colour});
+    if (i == 0) continue;
+    std::uint32_t last = first + static_cast<std::uint32_t>(i) * 2;
+    list.indices.insert(list.indices.end(), {last - 2, last - 1, last + 1, last - 2, last + 1, last});
+  }
+}
+
+static void AddRibbon(const Ribbon& ribbon, Vec3 eye, DrawList& list) {
+  const auto& pieces = ribbon.pieces();
+  double now = Clock::GameTime();
+  auto age = [&](std::size_t i) {
+    return std::isinf(ribbon.lifetime) ? 0
+                                       : static_cast<float>(now - pieces[i].time) / std::max(ribbon.lifetime, 1e-3f);
+  };
+  AddBand(
+      pieces.size(), eye, list, [&](std::size_t i) { return pieces[i].position; },
+      [&](std::size_t i) { return Lerp(ribbon.width, ribbon.endWidth, age(i)); },
+      [&](std::size_t i) { return Lerp(ribbon.colour, ribbon.endColour, age(i)); });
+}
+
+void EffectsPart::AddTriangles(const SceneCamera& camera, DrawList& list) {
+  const Place& eye = camera.object().World();
+  std::vector<std::pair<float, const Particles*>> far;
+  for (const Particles* one : particles)
+    if (one->playing() && camera.Sees(one->object()))
+      far.emplace_back(-Distance(one->object().World().position, eye.position), one);
+  std::stable_sort(far.begin(), far.end(), [](auto& a, auto& b) { return a.first < b.first; });
+
+  auto draw = [&](const Ref<Material>& material, auto add) {
+    auto firstIndex = static_cast<std::uint32_t>(list.indices.size());
+    add();
+    EndCall(list, firstIndex, material);
+  };
+  for (auto& [distance, one] : far) draw(one->material, [&] { AddParticles(*one, eye, list); });
+  for (const Ribbon* ribbon : ribbons)
+    if (camera.Sees(ribbon->object())) draw(ribbon->material, [&] { AddRibbon(*ribbon, eye.position, list); });
+  for (const Beam* beam : beams)
+    if (camera.Sees(beam->object()))
+      draw(beam->material, [&] {
+        AddBand(
+            beam->points.size(), eye.position, list, [&](std::size_t i) { return beam->points[i]; },
+            [&](std::size_t) { return beam->width; }, [&](std::size_t) { return beam->colour; });
+      });
+}

@@ -1,0 +1,439 @@
+#include "engine/physics/PhysicsSpace.h"
+
+#include <algorithm>
+
+#include "engine/physics/Body.h"
+#include "engine/physics/Shape.h"
+#include "engine/physics/Surface.h"
+#include "engine/scene/Clock.h"
+
+REGISTER_ENGINE_PART(PhysicsSpace)
+
+static constexpr float kRest = 0.002f;          // what push-out leaves between a body and a wall
+static constexpr float kTouch = 0.01f;          // nearer than that is a touch
+static constexpr float kNoMove = 1e-5f;         // less isn't written back, so that what rests stays where it is
+static constexpr float kDeep = 0.1f;            // from here on the way in tells the way out
+static constexpr float kLongestMove = 3;        // what went farther in a step was put there
+static constexpr float kWallSearch = 0.3f;      // push-out asks for new walls after that much
+static constexpr float kOldOverlapKept = 0.8f;  // per step, so that nobody jumps when layers are switched on again
+
+static PhysicsSpace* current = nullptr;
+
+PhysicsSpace::PhysicsSpace() {
+  collides.fill(~0u);
+  current = this;
+}
+
+PhysicsSpace::~PhysicsSpace() {
+  current = nullptr;
+}
+
+PhysicsSpace& PhysicsSpace::Current() {
+  return *current;
+}
+
+static bool Moves(const Body* body) {
+  return body && !body->kinematic && body->Live();
+}
+
+// Who is in it.
+
+void PhysicsSpace::Add(Shape& shape) {
+  static std::uint32_t made = 0;
+  shape.number_ = ++made;
+  shape.index_ = static_cast<std::uint32_t>(shapes_.size());
+  shapes_.push_back(&shape);
+  solids_.emplace_back();
+  outlines_.Resize(shapes_.size());
+  outlines_.SetNowhere(shape.index_);
+}
+
+void PhysicsSpace::Remove(Shape& shape) {
+  shape.inSpace_ = false;
+  shapes_[shape.index_] = nullptr;
+  outlines_.SetNowhere(shape.index_);
+  if (shape.moved_) std::erase(moved_, &shape);
+  ++gaps_;
+  touches_.Forget(shape);
+}
+
+void PhysicsSpace::ShowOrHide(Shape& shape) {
+  shape.inSpace_ = shape.Live();
+  if (shape.inSpace_)
+    Moved(shape);
+  else
+    outlines_.SetNowhere(shape.index_);
+}
+
+void PhysicsSpace::Moved(Shape& shape) {
+  if (shape.moved_ || !shape.inSpace_) return;
+  shape.moved_ = true;
+  moved_.push_back(&shape);
+}
+
+void PhysicsSpace::Add(Body& body) {
+  bodies_.push_back(&body);
+}
+
+void PhysicsSpace::Remove(Body& body) {
+  std::erase(bodies_, &body);
+}
+
+void PhysicsSpace::Place(Shape& shape) {
+  solids_[shape.index_] = shape.WorldSolid();
+  outlines_.Set(shape.index_, solids_[shape.index_].Outline());
+}
+
+void PhysicsSpace::RefreshMoved() {
+  for (Shape* shape : moved_) {
+    shape->moved_ = false;
+    if (shape->inSpace_) Place(*shape);
+  }
+  moved_.clear();
+}
+
+// Sizes are plain fields: once a step all are looked at.
+void PhysicsSpace::RefreshAll() {
+  for (Shape* shape : moved_) shape->moved_ = false;
+  moved_.clear();
+  for (Shape* shape : shapes_)
+    if (shape && shape->inSpace_) Place(*shape);
+}
+
+void PhysicsSpace::DropGaps() {
+  if (gaps_ < 64 || gaps_ * 4 < shapes_.size()) return;
+  std::erase(shapes_, nullptr);
+  gaps_ = 0;
+  solids_.resize(shapes_.size());
+  outlines_ = {};
+  outlines_.Resize(shapes_.size());
+  for (std::size_t i = 0; i < shapes_.size(); ++i) shapes_[i]->index_ = static_cast<std::uint32_t>(i);
+}
+
+bool PhysicsSpace::Collide(const Shape& a, const Shape& b) const {
+  return collides[static_cast<std::size_t>(a.object().layer & 31)] >> (b.object().layer & 31) & 1;
+}
+
+// A fixed step.
+
+void PhysicsSpace::StepPhysics() {
+  DropGaps();
+  RefreshAll();
+  MoveBodies();
+  FindMovers();
+  FindMoverPairs();
+  PushMoversApart();
+  for (std::size_t i = 0; i < moverCount_; ++i) PushOutOfWalls(movers_[i]);
+  WriteBack();
+  RefreshMoved();
+  FindTouches();
+  touches_.Tell();
+}
+
+static Vec3 Unfrozen(const Body& body, Vec3 way) {
+  if (body.constraints & Body::X) way.x = 0;
+  if (body.constraints & Body::Y) way.y = 0;
+  if (body.constraints & Body::Z) way.z = 0;
+  return way;
+}
+
+// First the velocity, then the place, and no damping: who sets the right velocity each step stands still in the air.
+void PhysicsSpace::MoveBodies() {
+  moverCount_ = 0;
+  for (Body* body : bodies_) {
+    if (!body->Live()) continue;
+    if (body->kinematic) {
+      body->velocity = {};
+      body->settled_ = body->position();
+      continue;
+    }
+    if (body->gravityOn) body->velocity += gravity * Clock::kStepTime;
+    body->velocity = Unfrozen(*body, body->velocity);
+    if (moverCount_ == movers_.size()) movers_.emplace_back();
+    Mover& mover = movers_[moverCount_];
+    mover.body = body;
+    mover.start = body->position();
+    mover.shift = body->velocity * Clock::kStepTime;
+    mover.solids.clear();
+    body->mover_ = static_cast<std::uint32_t>(moverCount_++);
+  }
+}
+
+void PhysicsSpace::FindMovers() {
+  for (Shape* shape : shapes_) {
+    if (!shape || !shape->inSpace_ || shape->trigger || !Moves(shape->body_)) continue;
+    Mover& mover = movers_[shape->body_->mover_];
+    mover.solids.push_back(shape->index_);
+    Solid& solid = solids_[shape->index_];
+    solid.centre += mover.shift;
+    outlines_.Set(shape->index_, solid.Outline());
+  }
+}
+
+void PhysicsSpace::Shift(Mover& mover, Vec3 by) {
+  mover.shift += by;
+  for (std::uint32_t index : mover.solids) {
+    solids_[index].centre += by;
+    outlines_.Set(index, solids_[index].Outline());
+  }
+}
+
+static bool SameBranch(const Body& a, const Body& b) {
+  return a.object().IsBelow(b.object()) || b.object().IsBelow(a.object());
+}
+
+void PhysicsSpace::FindMoverPairs() {
+  moverPairs_.clear();
+  for (std::size_t i = 0; i < moverCount_; ++i) {
+    const Mover& mover = movers_[i];
+    for (std::uint32_t index : mover.solids) {
+      const Shape& own = *shapes_[index];
+      Bounds outline = solids_[index].Outline();
+      outline = Bounds::Around(outline.Centre(), outline.HalfSize() + Vec3::One() * 0.05f);
+      VisitMeeting(outline, kAllLayers, [&](Shape& other, std::uint32_t otherIndex) {
+        if (other.trigger || !Moves(other.body_) || other.body_->mover_ <= i) return;
+        if (!Collide(own, other) || SameBranch(*mover.body, *other.body_)) return;
+        // What they were in each other before this step's moves goes slowly, the moves themselves don't count.
+        const Mover& second = movers_[other.body_->mover_];
+        Solid before = solids_[index], otherBefore = solids_[otherIndex];
+        before.centre += mover.body->settled_ - mover.start - mover.shift;
+        otherBefore.centre += second.body->settled_ - second.start - second.shift;
+        float old = std::max(-GapBetween(before, otherBefore).distance, 0.0f);
+        moverPairs_.push_back(
+            {static_cast<std::uint32_t>(i), other.body_->mover_, index, otherIndex, old * kOldOverlapKept});
+      });
+    }
+  }
+}
+
+// Shared by mass: the heavier one gives way less.
+void PhysicsSpace::PushMoversApart() {
+  constexpr int kRounds = 4;
+  for (int round = 0; round < kRounds; ++round) {
+    bool pushed = false;
+    for (const MoverPair& pair : moverPairs_) {
+      Gap gap = GapBetween(solids_[pair.solidA], solids_[pair.solidB]);
+      float depth = -gap.distance - pair.allowed;
+      if (depth <= 1e-4f) continue;
+      pushed = true;
+      Mover &a = movers_[pair.a], &b = movers_[pair.b];
+      float all = a.body->mass + b.body->mass;
+      float shareA = all > 0 ? b.body->mass / all : 0.5f;
+      Vec3 wayA = Unfrozen(*a.body, gap.normal), wayB = Unfrozen(*b.body, gap.normal);
+      if (wayA == Vec3()) shareA = 0;
+      if (wayB == Vec3()) shareA = 1;
+      Shift(a, wayA * (depth * shareA));
+      Shift(b, wayB * (-depth * (1 - shareA)));
+      float closing = Dot(a.body->velocity - b.body->velocity, gap.normal);
+      if (closing >= 0) continue;
+      a.body->velocity -= wayA * (closing * shareA);
+      b.body->velocity += wayB * (closing * (1 - shareA));
+    }
+    if (!pushed) return;
+  }
+}
+
+void PhysicsSpace::PushOutOfWalls(Mover& mover) {
+  constexpr int kMostPushes = 12;
+  Vec3 searchedAt;
+  bool searched = false;
+  for (int i = 0; i < kMostPushes; ++i) {
+    if (!searched || Distance(mover.shift, searchedAt) > kWallSearch) {
+      searched = true;
+      searchedAt = mover.shift;
+      walls_.clear();
+      for (std::uint32_t index : mover.solids) {
+        const Shape& own = *shapes_[index];
+        Bounds outline = solids_[index].Outline();
+        outline = Bounds::Around(outline.Centre(), outline.HalfSize() + Vec3::One() * (kWallSearch + kRest));
+        VisitMeeting(outline, kAllLayers, [&](Shape& other, std::uint32_t otherIndex) {
+          if (other.trigger || Moves(other.body_) || !Collide(own, other)) return;
+          if (other.body_ && SameBranch(*mover.body, *other.body_)) return;
+          walls_.push_back(index);
+          walls_.push_back(otherIndex);
+        });
+      }
+    }
+    // The deepest first: it often settles the others.
+    float nearest = kRest - 1e-5f;
+    std::size_t deepest = walls_.size();
+    for (std::size_t at = 0; at < walls_.size(); at += 2) {
+      float distance = GapBetween(solids_[walls_[at]], solids_[walls_[at + 1]]).distance;
+      if (distance >= nearest) continue;
+      nearest = distance;
+      deepest = at;
+    }
+    if (deepest == walls_.size() || !PushOut(mover, walls_[deepest], walls_[deepest + 1])) return;
+  }
+}
+
+bool PhysicsSpace::PushOut(Mover& mover, std::uint32_t index, std::uint32_t wallIndex) {
+  const Solid &solid = solids_[index], &wall = solids_[wallIndex];
+  Gap gap = GapBetween(solid, wall);
+  float push = kRest - gap.distance;
+  Vec3 normal = gap.normal;
+  Vec3 way = mover.body->settled_ - mover.start - mover.shift;
+  if (-gap.distance > kDeep && SquaredLength(way) < kLongestMove * kLongestMove) {
+    Solid before = solid;
+    before.centre += way;
+    Gap gapBefore = GapBetween(before, wall);
+    if (gapBefore.distance > -kTouch) {
+      normal = gapBefore.normal;
+      push = DepthAlong(normal, solid, wall) + kRest;
+    }
+  }
+  Vec3 out = Unfrozen(*mover.body, normal);
+  if (SquaredLength(out) < 1e-6f) return false;
+  Shift(mover, out * push);
+
+  Vec3& velocity = mover.body->velocity;
+  float closing = Dot(velocity, out);
+  if (closing >= 0) return true;
+  const Surface* own = shapes_[index]->surface.get();
+  const Surface* other = shapes_[wallIndex]->surface.get();
+  float bounce = ((own ? own->bounce : 0) + (other ? other->bounce : 0)) / 2;
+  float friction = ((own ? own->friction : 0) + (other ? other->friction : 0)) / 2;
+  velocity -= out * (closing * (1 + bounce));
+  if (friction > 0) {
+    Vec3 sliding = velocity - out * Dot(velocity, out);
+    velocity -= sliding - MoveTowards(sliding, Vec3(), -closing * friction);
+  }
+  return true;
+}
+
+void PhysicsSpace::WriteBack() {
+  for (std::size_t i = 0; i < moverCount_; ++i) {
+    Mover& mover = movers_[i];
+    if (SquaredLength(mover.shift) > kNoMove * kNoMove) mover.body->MoveTo(mover.start + mover.shift);
+    mover.body->settled_ = mover.body->position();
+  }
+}
+
+void PhysicsSpace::FindTouches() {
+  for (std::size_t i = 0; i < shapes_.size(); ++i) {
+    Shape* own = shapes_[i];
+    if (!own || !own->inSpace_ || !own->body_) continue;
+    bool moves = Moves(own->body_);
+    Bounds outline = solids_[i].Outline();
+    outline = Bounds::Around(outline.Centre(), outline.HalfSize() + Vec3::One() * kTouch);
+    VisitMeeting(outline, kAllLayers, [&](Shape& other, std::uint32_t otherIndex) {
+      // Two with bodies meet once, and a body never meets itself.
+      if (other.body_ && (otherIndex <= i || other.body_ == own->body_)) return;
+      bool solid = !own->trigger && !other.trigger;
+      if (solid && !moves && !Moves(other.body_)) return;
+      if (!Collide(*own, other)) return;
+      Gap gap = GapBetween(solids_[i], solids_[otherIndex]);
+      if (gap.distance > (solid ? kTouch : 0)) return;
+      if (solid && other.body_ && SameBranch(*own->body_, *other.body_)) return;
+      bool ownFirst = own->number_ < other.number_;
+      Shape *first = ownFirst ? own : &other, *second = ownFirst ? &other : own;
+      std::uint64_t key = static_cast<std::uint64_t>(first->number_) << 32 | second->number_;
+      touches_.Add({key, first, second, solid, gap.point, ownFirst ? gap.normal : -gap.normal});
+    });
+  }
+}
+
+// Queries.
+
+template <class F>
+void PhysicsSpace::VisitMeeting(const Bounds& box, std::uint32_t mask, F visit) const {
+  outlines_.Meeting(box, 0, [&](std::size_t index) {
+    if (index >= shapes_.size()) return;
+    Shape* shape = shapes_[index];
+    if (!shape || !shape->inSpace_ || !(mask >> (shape->object().layer & 31) & 1)) return;
+    visit(*shape, static_cast<std::uint32_t>(index));
+  });
+}
+
+SceneObject& RayHit::object() const {
+  return shape->object();
+}
+
+Vec3 Physics::Gravity() {
+  return PhysicsSpace::Current().gravity;
+}
+
+void Physics::SetGravity(Vec3 gravity) {
+  PhysicsSpace::Current().gravity = gravity;
+}
+
+void Physics::SetLayersCollide(int a, int b, bool collide) {
+  auto& collides = PhysicsSpace::Current().collides;
+  auto set = [&](int row, int column) {
+    std::uint32_t& layers = collides[static_cast<std::size_t>(row & 31)];
+    std::uint32_t bit = 1u << (column & 31);
+    layers = collide ? layers | bit : layers & ~bit;
+  };
+  set(a, b);
+  set(b, a);
+}
+
+bool Physics::LayersCollide(int a, int b) {
+  return PhysicsSpace::Current().collides[static_cast<std::size_t>(a & 31)] >> (b & 31) & 1;
+}
+
+RayHit Physics::Ray(Vec3 origin, Vec3 direction, float length, std::uint32_t mask) {
+  return PhysicsSpace::Current().Ray(origin, direction, length, mask);
+}
+
+RayHit PhysicsSpace::Ray(Vec3 origin, Vec3 direction, float length, std::uint32_t mask) {
+  Refresh();
+  RayHit best;
+  direction = Normalised(direction);
+  if (direction == Vec3()) return best;
+  best.distance = length;
+  outlines_.Along(origin, direction, length, [&](std::size_t index) {
+    Shape* shape = index < shapes_.size() ? shapes_[index] : nullptr;
+    if (!shape || !shape->inSpace_ || !(mask >> (shape->object().layer & 31) & 1)) return best.distance;
+    float distance = RayDistance(solids_[index], origin, direction, best.distance);
+    if (distance < 0 || (best.shape && distance >= best.distance)) return best.distance;
+    best.shape = shape;
+    best.distance = distance;
+    return distance;
+  });
+  if (!best.shape) return {};
+  best.point = origin + direction * best.distance;
+  return best;
+}
+
+RayHit Physics::Line(Vec3 from, Vec3 to, std::uint32_t mask) {
+  return Ray(from, to - from, Distance(from, to), mask);
+}
+
+std::vector<Shape*> PhysicsSpace::Overlapping(const Solid& solid, std::uint32_t mask) {
+  Refresh();
+  std::vector<Shape*> found;
+  VisitMeeting(solid.Outline(), mask, [&](Shape& shape, std::uint32_t index) {
+    if (GapBetween(solid, solids_[index]).distance <= 0) found.push_back(&shape);
+  });
+  return found;
+}
+
+std::vector<Shape*> Physics::InBox(Vec3 centre, Vec3 halfSize, Quat rotation, std::uint32_t mask) {
+  return PhysicsSpace::Current().Overlapping(Solid::Box(centre, halfSize, Normalised(rotation)), mask);
+}
+
+std::vector<Shape*> Physics::InSphere(Vec3 centre, float radius, std::uint32_t mask) {
+  return PhysicsSpace::Current().Overlapping(Solid::Sphere(centre, radius), mask);
+}
+
+std::vector<RayHit> Physics::SweepBoxAll(Vec3 centre, Vec3 halfSize, Vec3 direction, Quat rotation, float length,
+                                         std::uint32_t mask) {
+  return PhysicsSpace::Current().Sweep(Solid::Box(centre, halfSize, Normalised(rotation)), Normalised(direction),
+                                       length, mask);
+}
+
+std::vector<RayHit> PhysicsSpace::Sweep(const Solid& box, Vec3 direction, float length, std::uint32_t mask) {
+  Refresh();
+  constexpr float kLongest = 1e4f;
+  length = std::min(length, kLongest);
+  Bounds way = box.Outline();
+  way.Include(way.low + direction * length);
+  way.Include(way.high + direction * length);
+  std::vector<RayHit> found;
+  VisitMeeting(way, mask, [&](Shape& shape, std::uint32_t index) {
+    float distance = SweepDistance(solids_[index], box, direction, length);
+    if (distance >= 0) found.push_back({&shape, box.centre + direction * distance, distance});
+  });
+  return found;
+}

@@ -1,0 +1,83 @@
+#pragma once
+#include <array>
+#include <cstdint>
+#include <vector>
+
+#include "engine/physics/OutlineList.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/Solid.h"
+#include "engine/physics/TouchNotices.h"
+#include "engine/scene/Engine.h"
+
+class Body;
+class Shape;
+
+// All bodies and shapes, and what happens to them in a fixed step: velocities, then push-out, then touch notices.
+class PhysicsSpace : public EnginePart {
+ public:
+  PhysicsSpace();
+  ~PhysicsSpace() override;
+  static PhysicsSpace& Current();
+
+  void StepPhysics() override;
+
+  void Add(Shape& shape);
+  void Remove(Shape& shape);
+  void ShowOrHide(Shape& shape);
+  void Moved(Shape& shape);
+  void Add(Body& body);
+  void Remove(Body& body);
+
+  RayHit Ray(Vec3 origin, Vec3 direction, float length, std::uint32_t mask);
+  std::vector<Shape*> Overlapping(const Solid& solid, std::uint32_t mask);
+  std::vector<RayHit> Sweep(const Solid& box, Vec3 direction, float length, std::uint32_t mask);
+
+  Vec3 gravity{0, -9.81f, 0};
+  std::array<std::uint32_t, 32> collides;  // by layer: the layers it touches
+
+ private:
+  // A dynamic body during one step. Its solids move with it and are written back at the end.
+  struct Mover {
+    Body* body;
+    Vec3 start, shift;  // where it is before the push-out, and how far that moved it
+    std::vector<std::uint32_t> solids;
+  };
+  struct MoverPair {
+    std::uint32_t a, b;  // movers
+    std::uint32_t solidA, solidB;
+    float allowed;  // how deep they may stay in each other for now
+  };
+
+  template <class F>
+  void VisitMeeting(const Bounds& box, std::uint32_t mask, F visit) const;
+  void Refresh() {  // what moved since the last time
+    if (!moved_.empty()) RefreshMoved();
+  }
+  void RefreshMoved();
+  void RefreshAll();
+  void Place(Shape& shape);
+  void DropGaps();
+  void MoveBodies();
+  void FindMovers();
+  void FindMoverPairs();
+  void PushMoversApart();
+  void PushOutOfWalls(Mover& mover);
+  bool PushOut(Mover& mover, std::uint32_t solid, std::uint32_t wall);
+  void Shift(Mover& mover, Vec3 by);
+  void WriteBack();
+  void FindTouches();
+  bool Collide(const Shape& a, const Shape& b) const;
+
+  std::vector<Shape*> shapes_;  // in the order they were made; none where one was removed
+  std::vector<Solid> solids_;   // by the same index
+  OutlineList outlines_;
+  std::vector<Shape*> moved_;
+  std::size_t gaps_ = 0;
+
+  std::vector<Body*> bodies_;  // in the order they were made
+  std::vector<Mover> movers_;
+  std::size_t moverCount_ = 0;
+  std::vector<MoverPair> moverPairs_;
+  std::vector<std::uint32_t> walls_;
+  TouchNotices touches_;
+};
