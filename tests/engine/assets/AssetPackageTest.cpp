@@ -152,9 +152,9 @@ TEST_F(AssetPackageTest, TheSameFilesGiveTheSamePackageAndANameStandsOnce) {
   std::string error, first = PackFolder(folder.path + "/content/etc", error);
   EXPECT_FALSE(first.empty()) << error;
   EXPECT_EQ(PackFolder(folder.path + "/content/etc", error), first);
-  folder.Write("content/etc/c/night.LOOK", "3");
+  folder.Write("content/etc/c/night.MOOD", "3");
   EXPECT_EQ(PackFolder(folder.path + "/content/etc", error), "");
-  EXPECT_NE(error.find("night.LOOK"), error.npos) << error;
+  EXPECT_NE(error.find("night.MOOD"), error.npos) << error;
 }
 
 }  // namespace
