@@ -321,7 +321,7 @@ bool InputPart::SetKey(int code, bool down) {
   if (down) {
     held.insert(code);
     wentDown.insert(code);
-    if (nextPress == Key::kNone) nextPress = code;
+    if (nextPress == Key::kNone && code < Key::kPad) nextPress = code;
   } else {
     held.erase(code);
     wentUp.insert(code);

@@ -38,6 +38,7 @@ class Window : public EnginePart {
   SDL_Window* window_ = nullptr;
   void* context_ = nullptr;
   int width_, height_;
+  Vec2 knownSize_;  // the window's, as the resolution was made for it
   bool fullScreen_ = false;
   std::vector<Listener> listeners_;
 };
