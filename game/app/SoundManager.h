@@ -107,7 +107,8 @@ class SoundManager : public FMonoSingleton<SoundManager> {
   sSoundInfo FromRow(const ::SoundTable::Sound::Param* row, float volume, const std::string& name = {}) const;
   const ::SoundTable::Sound::Param* FindRow(int tableID) const;
   SoundSource* SourceOf(eVoiceType voiceType) const;
-  void PlayOnce(SoundSource* source, SoundClip* clip, float volume);
+  SoundSource* MakeLoop(const std::string& name, SoundClip* clip);
+  static void PlayOnce(SoundSource* source, SoundClip* clip, float volume);
   Routine PlayLater(eSoundType soundType, float delay, Ref<SoundClip> clip, float volume);
 
   std::array<Ref<SoundSource>, 12> sources_;
