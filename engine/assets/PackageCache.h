@@ -18,7 +18,10 @@ class PackageRequest {
   void Dispose();
 
  private:
-  friend class PackageStore;
+  friend class PackageCache;
+  void Open(const std::string& file, const std::string& name);
+  void TakeDownload(const std::string& file, const std::string& name);
+
   std::shared_ptr<WebRequest> download_;
   Ref<AssetPackage> package_;
   std::string error_;
@@ -26,11 +29,12 @@ class PackageRequest {
 };
 
 // Downloaded packages, kept on disk under the last part of their address and their version.
-namespace PackageCache {
-bool Ready();
-std::shared_ptr<PackageRequest> Fetch(const std::string& address, int version);  // kept ones aren't downloaded again
-std::shared_ptr<PackageRequest> OpenFile(const std::string& path);  // of those that ship beside the program
-void Forget(std::string_view name);                                 // all its versions
-void ForgetAll();
-inline void Compress(bool) {}  // they are kept as they came, which is compressed as far as it pays
-}  // namespace PackageCache
+class PackageCache {
+ public:
+  static bool Ready();
+  static std::shared_ptr<PackageRequest> Fetch(const std::string& address, int version);  // kept ones are only opened
+  static std::shared_ptr<PackageRequest> OpenFile(const std::string& path);  // of those that ship beside the program
+  static void Forget(std::string_view name);                                 // all its versions
+  static void ForgetAll();
+  static void Compress(bool) {}  // they are kept as they came, which is compressed as far as it pays
+};

@@ -1,9 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <memory>
-#include <span>
 #include <string>
-#include <vector>
 
 #include "engine/assets/Asset.h"
 #include "engine/base/Enum.h"
@@ -15,9 +13,8 @@ class SoundClip : public Asset {
  public:
   NESTED_ENUM(Loading, std::uint8_t, Unpacked, CompressedInMemory, Streamed)
 
-  // From the bytes of a sound file (Ogg, WAV, FLAC); none, with a logged reason, when they can't be read.
-  static SoundClip* Load(std::string name, std::vector<std::uint8_t> bytes);
-  ~SoundClip() override;
+  // From the bytes of a sound file (Ogg, WAV, FLAC, MP3); false with the reason when they are none.
+  bool Fill(std::string file, std::string& error);
 
   float length() const;  // in seconds; 0 once its data was dropped
   Loading loading() const { return loading_; }

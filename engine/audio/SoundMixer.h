@@ -1,5 +1,5 @@
 #pragma once
-#include <map>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -18,6 +18,7 @@ class SoundGroup : public Asset {
   friend class SoundMixer;
   Ref<SoundMixer> mixer_;
   Ref<SoundGroup> above_;
+  std::string parameter_;  // changes its volume
   float decibels_ = 0;
 };
 
@@ -27,19 +28,12 @@ class SoundMixer : public Asset {
  public:
   static constexpr float kSilence = -80;  // and below
 
-  // None, with a logged reason, when the text is wrong.
-  static SoundMixer* Load(std::string name, std::string_view text);
-  ~SoundMixer() override;
+  bool Fill(std::string_view text, std::string& error);  // false with the reason when the text is wrong
 
-  std::vector<SoundGroup*> Groups(std::string_view name) const;   // all whose path of names holds this text, in order
+  std::vector<SoundGroup*> Groups(std::string_view name) const;   // all of that name, in order
   bool SetParameter(std::string_view parameter, float decibels);  // false for an unknown one
   bool GetParameter(std::string_view parameter, float& decibels) const;
 
  private:
-  struct Entry {
-    std::string path;  // "Master/Enemy"
-    std::string parameter;
-    SoundGroup* group;
-  };
-  std::vector<Entry> groups_;
+  std::vector<std::unique_ptr<SoundGroup>> groups_;
 };

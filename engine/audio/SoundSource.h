@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -45,6 +46,10 @@ class SoundSource : public Component {
 
  private:
   friend class SoundOutput;
+  void Advance(float seconds);
+  float Loudness() const;
+  void VisitVoices(const std::function<void(SoundVoice&)>& visit) const;
+
   std::unique_ptr<SoundVoice> main_;
   std::vector<std::unique_ptr<SoundVoice>> layers_;
   bool paused_ = false;

@@ -1,104 +1,145 @@
 #include "engine/input/Input.h"
 
-#include "engine/base/Log.h"
+#include <SDL.h>
 
-bool Input::Held(int) {
-  NOT_BUILT;
-  return {};
+#include "engine/input/InputPart.h"
+
+static InputPart& Devices() {
+  return InputPart::Current();
 }
-bool Input::WentDown(int) {
-  NOT_BUILT;
-  return {};
+
+bool Input::Held(int code) {
+  return Devices().held.contains(code);
 }
-bool Input::WentUp(int) {
-  NOT_BUILT;
-  return {};
+bool Input::WentDown(int code) {
+  return Devices().wentDown.contains(code);
 }
-std::string Input::KeyName(int) {
-  NOT_BUILT;
-  return {};
+bool Input::WentUp(int code) {
+  return Devices().wentUp.contains(code);
 }
 int Input::NextPress() {
-  NOT_BUILT;
+  return Devices().nextPress;
+}
+
+std::string Input::KeyName(int code) {
+  struct Named {
+    int first;
+    std::vector<const char*> names;
+  };
+  static const std::vector<Named> special = {
+      {Key::kBackspace, {"Backspace", "Tab"}},
+      {Key::kReturn, {"Return"}},
+      {Key::kEscape, {"Escape"}},
+      {Key::kSpace, {"Space"}},
+      {Key::kDelete, {"Delete"}},
+      {Key::kNumpad0 + 10, {"Num .", "Num /", "Num *", "Num -", "Num +", "Num Enter", "Num ="}},
+      {Key::kUp, {"Up", "Down", "Right", "Left", "Insert", "Home", "End", "PageUp", "PageDown"}},
+      {300, {"NumLock", "CapsLock", "ScrollLock"}},
+      {Key::kRightShift,
+       {"RightShift", "LeftShift", "RightControl", "LeftControl", "RightAlt", "LeftAlt", "RightSystem", "LeftSystem"}}};
+  for (const Named& named : special)
+    if (code >= named.first && code < named.first + static_cast<int>(named.names.size()))
+      return named.names[static_cast<std::size_t>(code - named.first)];
+  auto numbered = [&](const char* name, int first) { return name + std::to_string(code - first); };
+  if (code >= 'a' && code <= 'z') return {static_cast<char>(code - 'a' + 'A')};
+  if (code > Key::kSpace && code < Key::kDelete) return {static_cast<char>(code)};
+  if (code >= Key::kNumpad0 && code < Key::kNumpad0 + 10) return numbered("Num ", Key::kNumpad0);
+  if (code >= Key::kF1 && code < Key::kF1 + 15) return numbered("F", Key::kF1 - 1);
+  if (code >= Key::kMouse && code < Key::kMouse + 7) return numbered("Mouse", Key::kMouse);
+  if (code >= Key::kPad && code < Key::kPad + 8) return numbered("Button", Key::kPad);
   return {};
 }
+
 const std::vector<Finger>& Input::Fingers() {
-  NOT_BUILT;
-  static const std::vector<Finger> none;
-  return none;
+  return Devices().fingers;
 }
-void Input::SetMultiTouch(bool) {
-  NOT_BUILT;
+void Input::SetMultiTouch(bool on) {
+  Devices().multiTouch = on;
 }
 bool Input::MultiTouch() {
-  NOT_BUILT;
-  return {};
+  return Devices().multiTouch;
 }
-void Input::TouchByMouse(bool) {
-  NOT_BUILT;
+void Input::TouchByMouse(bool on) {
+  Devices().touchByMouse = on;
 }
 Vec2 Input::MousePosition() {
-  NOT_BUILT;
-  return {};
+  return Devices().mouse;
 }
 bool Input::HasTouchScreen() {
-  NOT_BUILT;
-  return {};
+  return Engine::Current().settings().window && SDL_GetNumTouchDevices() > 0;
 }
-float Input::Axis(std::string_view) {
-  NOT_BUILT;
-  return {};
+
+float Input::Axis(std::string_view name) {
+  auto found = Devices().axes.find(name);
+  return found == Devices().axes.end() ? 0 : found->second;
 }
 std::vector<std::string> Input::Gamepads() {
-  NOT_BUILT;
-  return {};
+  return Devices().Gamepads();
+}
+
+void Input::StartTyping(Rect field) {
+  Devices().typing = true;
+  if (!Engine::Current().settings().window) return;
+  const SDL_Rect place{static_cast<int>(field.x), static_cast<int>(field.y), static_cast<int>(field.width),
+                       static_cast<int>(field.height)};
+  SDL_SetTextInputRect(&place);
+  SDL_StartTextInput();
 }
 void Input::StopTyping() {
-  NOT_BUILT;
+  Devices().typing = false;
+  Devices().composed.clear();
+  if (Engine::Current().settings().window) SDL_StopTextInput();
 }
 bool Input::Typing() {
-  NOT_BUILT;
-  return {};
+  return Devices().typing;
 }
 const std::string& Input::Typed() {
-  NOT_BUILT;
-  static const std::string none;
-  return none;
+  return Devices().typed;
 }
 const std::string& Input::Composed() {
-  NOT_BUILT;
-  static const std::string none;
-  return none;
+  return Devices().composed;
 }
+
 bool Input::CursorVisible() {
-  NOT_BUILT;
-  return {};
+  return Devices().cursorVisible;
 }
-void Input::SetCursorVisible(bool) {
-  NOT_BUILT;
+void Input::SetCursorVisible(bool on) {
+  Devices().cursorVisible = on;
+  if (Engine::Current().settings().window) SDL_ShowCursor(on ? SDL_ENABLE : SDL_DISABLE);
 }
 bool Input::CursorLocked() {
-  NOT_BUILT;
-  return {};
+  return Devices().cursorLocked;
 }
-void Input::SetCursorLocked(bool) {
-  NOT_BUILT;
+void Input::SetCursorLocked(bool on) {
+  Devices().cursorLocked = on;
+  if (Engine::Current().settings().window) SDL_SetRelativeMouseMode(on ? SDL_TRUE : SDL_FALSE);
 }
-void Input::InjectKey(int, bool) {
-  NOT_BUILT;
+
+// Events made by hand.
+
+static void Push(InputPart::Event::Kind kind, auto fill) {
+  InputPart::Event event;
+  event.kind = kind;
+  fill(event);
+  Devices().Push(std::move(event));
 }
-void Input::InjectMouse(Vec2) {
-  NOT_BUILT;
+
+void Input::InjectKey(int code, bool down) {
+  Push(InputPart::Event::Kind::Key, [&](auto& event) { event.code = code, event.down = down; });
 }
-void Input::InjectWheel(float) {
-  NOT_BUILT;
+void Input::InjectMouse(Vec2 position) {
+  Push(InputPart::Event::Kind::Mouse, [&](auto& event) { event.position = position; });
 }
-void Input::InjectTouch(int, Finger::Phase, Vec2) {
-  NOT_BUILT;
+void Input::InjectWheel(float notches) {
+  Push(InputPart::Event::Kind::Wheel, [&](auto& event) { event.value = notches; });
 }
-void Input::InjectAxis(std::string_view, float) {
-  NOT_BUILT;
+void Input::InjectTouch(int finger, Finger::Phase phase, Vec2 position) {
+  Push(InputPart::Event::Kind::Finger,
+       [&](auto& event) { event.code = finger, event.phase = phase, event.position = position; });
 }
-void Input::InjectText(std::string_view) {
-  NOT_BUILT;
+void Input::InjectAxis(std::string_view name, float value) {
+  Push(InputPart::Event::Kind::Axis, [&](auto& event) { event.text = name, event.value = value; });
+}
+void Input::InjectText(std::string_view text) {
+  Push(InputPart::Event::Kind::Text, [&](auto& event) { event.text = text; });
 }

@@ -44,11 +44,11 @@ Vec2 MousePosition();
 bool HasTouchScreen();
 
 // "GamePad L XAxis", "GamePad L YAxis", "GamePad R XAxis", "GamePad R YAxis", "GamePad D XAxis", "GamePad D YAxis",
-// "GamePad L Trigger", "GamePad R Trigger", "MouseX", "MouseY" (movement of this frame), "Mouse ScrollWheel".
+// "GamePad L Trigger" (0 to -1), "GamePad R Trigger", "MouseX", "MouseY" (movement of this frame), "Mouse ScrollWheel".
 float Axis(std::string_view name);
 std::vector<std::string> Gamepads();
 
-// Text typed in this frame, for the text field that asked for it.
+// Text typed in this frame, for the text field that asked for it. "\b" takes a character away, "\n" is the return key.
 void StartTyping(Rect field = {});  // where it lies on screen, for the system's word list
 void StopTyping();
 bool Typing();
@@ -63,8 +63,8 @@ void SetCursorLocked(bool on);  // held in place: only its movement is told
 // As if the machine had sent it; it counts from the next frame on.
 void InjectKey(int code, bool down);
 void InjectMouse(Vec2 position);
-void InjectWheel(float amount);
+void InjectWheel(float notches);
 void InjectTouch(int finger, Finger::Phase phase, Vec2 position);
-void InjectAxis(std::string_view name, float value);  // stays until changed; mouse axes for one frame
+void InjectAxis(std::string_view name, float value);  // stays until changed; those of the mouse for one frame
 void InjectText(std::string_view text);
 }  // namespace Input

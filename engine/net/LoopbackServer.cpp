@@ -63,7 +63,7 @@ LoopbackServer::~LoopbackServer() {
   CallNetwork::Use(nullptr);
 }
 
-void LoopbackServer::Listen(const std::string& address, std::uint16_t port, const Id16& version) {
+void LoopbackServer::Listen(const std::string& address, std::uint16_t port, std::optional<Id16> version) {
   listeners_.push_back({address, port, version});
 }
 
@@ -88,7 +88,7 @@ std::unique_ptr<CallCarrier> LoopbackServer::Connect(const JoinParams& params) {
     item.error = {CallErrorType::Unreachable, "nobody listens at " + params.address};
   else if (std::exchange(refusesNextJoin, false))
     item.error = {CallErrorType::Refused, "the server takes nobody"};
-  else if (found->version != params.version)
+  else if (found->version.value_or(params.version) != params.version)
     item.error = {CallErrorType::WrongVersion, "the server speaks another version of the protocol"};
   else
     item.kind = CallItem::Kind::Joined;

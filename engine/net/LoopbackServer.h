@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -25,9 +26,11 @@ class LoopbackServer : public CallNetwork {
 
   LoopbackServer();
   ~LoopbackServer() override;
+  LoopbackServer(const LoopbackServer&) = delete;
+  LoopbackServer& operator=(const LoopbackServer&) = delete;
 
-  // Clients reach a server by address, port and protocol version; others are refused.
-  void Listen(const std::string& address, std::uint16_t port, const Id16& version);
+  // Clients reach a server by address and port. It takes only those of its protocol version, if it has one.
+  void Listen(const std::string& address, std::uint16_t port, std::optional<Id16> version = {});
   void Answer(std::uint16_t id, Handler handler);  // it calls Send; one handler each
   void AnswerOthers(Handler handler);
 
@@ -50,7 +53,7 @@ class LoopbackServer : public CallNetwork {
   struct Listener {
     std::string address;
     std::uint16_t port;
-    Id16 version;
+    std::optional<Id16> version;
   };
   void Receive(Line& line, const SendContext& context, const CallMessage& message);
 

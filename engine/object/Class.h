@@ -75,7 +75,7 @@ ClassInfo::Operation OperationFor(Result (C::*operation)(A...)) {
   static_assert(sizeof...(A) <= 1, "operations called by name take one argument at most");
   return [operation](Component& component, [[maybe_unused]] const Argument& argument) {
     auto& self = static_cast<T&>(component);
-    auto pass = [&]<class P>(Type<P>) -> std::decay_t<P> {
+    [[maybe_unused]] auto pass = [&]<class P>(Type<P>) -> std::decay_t<P> {
       using V = std::decay_t<P>;
       if constexpr (std::is_floating_point_v<V>)
         return argument.real;

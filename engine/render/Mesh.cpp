@@ -4,9 +4,11 @@
 #include <cmath>
 #include <numbers>
 
-#include "engine/scene/SceneObject.h"
+#include "engine/render/CardMemory.h"
 
-Mesh::~Mesh() = default;
+Mesh::~Mesh() {
+  CardMemory::Forget(*this);
+}
 
 void Mesh::Changed() {
   ++version_;

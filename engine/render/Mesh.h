@@ -43,6 +43,8 @@ class Mesh : public Asset {
   const Bounds& bounds() const { return bounds_; }
   const std::vector<Bounds>& boneBounds() const { return boneBounds_; }  // of what each bone moves; low > high: nothing
 
+  std::uint32_t version() const { return version_; }  // changes with each call of Changed
+
   // To build with. Each adds to the last piece.
   void BeginPiece();
   void AddBox(Vec3 centre, Vec3 size, Quat rotation = {}, Paint paint = {});
@@ -52,7 +54,6 @@ class Mesh : public Asset {
   void AddPlate(Vec3 centre, Vec2 size, Quat rotation = {}, Paint paint = {});               // faces up
 
  private:
-  friend class MeshStore;  // the renderer's side
   void AddCorner(Vec3 position, Vec3 normal, Vec2 uv, const Paint& paint);
   void AddRows(std::size_t first, int rows, int columns);
   void EndShape();
@@ -60,5 +61,4 @@ class Mesh : public Asset {
   Bounds bounds_;
   std::vector<Bounds> boneBounds_;
   std::uint32_t version_ = 1;
-  std::uint32_t card_ = 0;
 };

@@ -1,11 +1,11 @@
 #include "engine/render/OffscreenTarget.h"
 
-#include "engine/base/Log.h"
+#include "engine/render/CardMemory.h"
+#include "engine/render/Renderer.h"
 
-OffscreenTarget::~OffscreenTarget() {
-  Release();
-}
+OffscreenTarget::~OffscreenTarget() = default;
 
+// Its picture has a size and no pixels: they are on the graphics card.
 void OffscreenTarget::Create(int width, int height, int depthBits) {
   Release();
   picture_.width = width;
@@ -13,13 +13,15 @@ void OffscreenTarget::Create(int width, int height, int depthBits) {
   depthBits_ = depthBits;
 }
 
-void OffscreenTarget::Release() {}
+void OffscreenTarget::Release() {
+  CardMemory::Forget(*this);
+}
 
 Picture OffscreenTarget::Read() const {
   return Read(0, 0, width(), height());
 }
 
-Picture OffscreenTarget::Read(int, int, int, int) const {
-  NOT_BUILT;
-  return {};
+Picture OffscreenTarget::Read(int x, int y, int width, int height) const {
+  if (!CardMemory::current()) return {};
+  return ReadBack(CardMemory::current()->Of(*this), x, y, width, height);
 }

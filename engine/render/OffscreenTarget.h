@@ -14,7 +14,5 @@ class OffscreenTarget : public Texture {
   Picture Read(int x, int y, int width, int height) const;
 
  private:
-  friend class TargetStore;  // the renderer's side
   int depthBits_ = 24;
-  std::uint32_t target_ = 0;
 };

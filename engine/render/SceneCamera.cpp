@@ -3,7 +3,6 @@
 #include <cmath>
 #include <numbers>
 
-#include "engine/base/Log.h"
 #include "engine/render/OffscreenTarget.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Shown.h"
@@ -85,8 +84,4 @@ Vec2 SceneCamera::ScreenToViewport(Vec2 screen) const {
 ViewRay SceneCamera::ScreenRay(float x, float y) const {
   const Vec3 from = ScreenToWorld(x, y, nearPlane);
   return {from, Normalised(ScreenToWorld(x, y, nearPlane + 1) - from)};
-}
-
-void SceneCamera::DrawNow() {
-  NOT_BUILT;
 }

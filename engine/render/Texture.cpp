@@ -2,7 +2,11 @@
 
 #include <algorithm>
 
-Texture::~Texture() = default;
+#include "engine/render/CardMemory.h"
+
+Texture::~Texture() {
+  CardMemory::Forget(*this);
+}
 
 void Texture::Set(Picture picture) {
   picture_ = std::move(picture);

@@ -18,9 +18,9 @@ class Texture : public Asset {
   void Set(Picture picture);
   void SetPart(int x, int y, const Picture& part);  // the lower left corner; for pages of letters
 
+  std::uint32_t version() const { return version_; }  // changes with the picture
+
  protected:
-  friend class TextureStore;  // the renderer's side
   Picture picture_;
   std::uint32_t version_ = 1;
-  std::uint32_t card_ = 0;  // its number on the graphics card
 };

@@ -12,7 +12,7 @@ class Analytics {
   using Values = std::vector<std::pair<std::string, std::variant<std::int64_t, std::string>>>;
 
   virtual ~Analytics() = default;
-  virtual void Event(const std::string& name, Values values = {}) = 0;
+  virtual void Event(const std::string& name, Values values) = 0;
   virtual void LoginEvent() = 0;
   virtual void Collect(bool collect) = 0;
 };
@@ -23,7 +23,7 @@ class KeptAnalytics : public Analytics {
   std::vector<std::pair<std::string, Values>> events;  // a login is "login"
   bool collects = true;
 
-  void Event(const std::string& name, Values values = {}) override;
-  void LoginEvent() override { Event("login"); }
+  void Event(const std::string& name, Values values) override;
+  void LoginEvent() override { Event("login", {}); }
   void Collect(bool collect) override { collects = collect; }
 };

@@ -104,8 +104,9 @@ void KeptAnalytics::Event(const std::string& name, Values values) {
 
 // Sign-in.
 
-void LocalSignIn::Setup(int service, const std::string&) {
+void LocalSignIn::Setup(int service, const std::string&, std::function<void()> whenReady) {
   setUp_.emplace(service, Clock::FrameNumber());
+  if (whenReady) Services::Current().Later(std::move(whenReady));
 }
 
 bool LocalSignIn::Ready(int service) const {

@@ -12,5 +12,15 @@ class AtlasSprite : public ImageWidget {
   AtlasSprite() { gradientOn = true; }
   const Atlas::Sprite* Found() const;  // with the borders; none for an unknown name
   void TakeNativeSize() override;
+
+ protected:
+  bool Changed() override;
+  void Draw(WidgetShape& shape) override;
+
+ private:
+  const Atlas* shownAtlas_ = nullptr;
+  const Texture* shownTexture_ = nullptr;
+  std::size_t shownCount_ = 0;
+  std::string shownSprite_;
 };
 DESCRIBE(AtlasSprite, atlas, sprite)

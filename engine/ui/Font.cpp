@@ -1,24 +1,142 @@
 #include "engine/ui/Font.h"
 
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include <hb-ot.h>
+#include <hb.h>
+
+#include <array>
+#include <filesystem>
+
 #include "engine/base/Log.h"
+#include "engine/render/Picture.h"
 
-struct Font::Letters {};
+struct Font::Face {
+  std::vector<std::uint8_t> file;
+  hb_blob_t* blob = nullptr;
+  hb_font_t* shaper = nullptr;
+  FT_Face drawer = nullptr;
+  float unitsPerSize = 1;
+  int pixels = 0;  // that the drawer is set to
 
-Font::~Font() {}
+  void Open(int index);
+  ~Face();
+};
+
+static FT_Library Library() {
+  static FT_Library library = [] {
+    FT_Library made = nullptr;
+    FT_Init_FreeType(&made);
+    return made;
+  }();
+  return library;
+}
+
+void Font::Face::Open(int index) {
+  unsigned length = 0;
+  const char* bytes = hb_blob_get_data(blob, &length);
+  if (!length || FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(bytes), static_cast<FT_Long>(length),
+                                    index, &drawer)) {
+    drawer = nullptr;
+    return LogError("a font file can't be read");
+  }
+  hb_face_t* face = hb_face_create(blob, static_cast<unsigned>(index));
+  shaper = hb_font_create(face);
+  unitsPerSize = static_cast<float>(hb_face_get_upem(face));
+  hb_face_destroy(face);
+}
+
+Font::Face::~Face() {
+  if (drawer) FT_Done_Face(drawer);
+  hb_font_destroy(shaper);
+  hb_blob_destroy(blob);
+}
+
+static std::uint32_t NextNumber() {
+  static std::uint32_t last = 0;
+  return ++last;
+}
+
+Font::Font(std::vector<std::uint8_t> file, int face) : face_(std::make_unique<Face>()), number_(NextNumber()) {
+  face_->file = std::move(file);
+  face_->blob = hb_blob_create(reinterpret_cast<const char*>(face_->file.data()),
+                               static_cast<unsigned>(face_->file.size()), HB_MEMORY_MODE_READONLY, nullptr, nullptr);
+  face_->Open(face);
+}
+
+Font::Font(const std::string& path, int face) : face_(std::make_unique<Face>()), number_(NextNumber()) {
+  face_->blob = hb_blob_create_from_file(path.c_str());  // mapped: only what is used gets read
+  face_->Open(face);
+}
+
+Font::~Font() = default;
+
 bool Font::usable() const {
-  NOT_BUILT;
+  return face_->drawer;
+}
+
+static std::string FirstFile(std::initializer_list<const char*> paths) {
+  for (const char* path : paths)
+    if (std::filesystem::exists(path)) return path;
+  LogErrorOnce("this system has none of the usual fonts");
   return {};
 }
+
 Font& Font::Default() {
-  NOT_BUILT;
-  static Font* none = nullptr;
-  return *none;
+  static Font font(FirstFile({"/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc",
+                              "/usr/share/fonts/noto-cjk/NotoSansCJK-Regular.ttc",
+                              "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"}));
+  return font;
 }
+
 Font& Font::DefaultBold() {
-  NOT_BUILT;
-  static Font* none = nullptr;
-  return *none;
+  static Font font(FirstFile({"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc",
+                              "/usr/share/fonts/noto-cjk/NotoSansCJK-Bold.ttc",
+                              "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf"}));
+  return font;
 }
-Font::Font(std::vector<std::uint8_t>, int) : letters_(std::make_unique<Letters>()) {
-  NOT_BUILT;
+
+bool Font::Has(char32_t character) const {
+  return usable() && FT_Get_Char_Index(face_->drawer, character);
+}
+
+void Font::Shape(std::u32string_view text, std::vector<Letter>& letters) const {
+  if (!usable()) return;
+  static hb_buffer_t* buffer = hb_buffer_create();
+  hb_buffer_clear_contents(buffer);
+  hb_buffer_add_utf32(buffer, reinterpret_cast<const std::uint32_t*>(text.data()), static_cast<int>(text.size()), 0,
+                      static_cast<int>(text.size()));
+  hb_buffer_guess_segment_properties(buffer);
+  hb_shape(face_->shaper, buffer, nullptr, 0);
+  unsigned count = 0;
+  const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(buffer, &count);
+  const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
+  const float size = face_->unitsPerSize;
+  for (unsigned i = 0; i < count; ++i)
+    letters.push_back({glyphs[i].codepoint,
+                       glyphs[i].cluster,
+                       static_cast<float>(places[i].x_advance) / size,
+                       {static_cast<float>(places[i].x_offset) / size, static_cast<float>(places[i].y_offset) / size}});
+}
+
+Picture Font::Draw(std::uint32_t glyph, int pixels, int& left, int& bottom) const {
+  left = bottom = 0;
+  if (!usable()) return {};
+  if (face_->pixels != pixels) FT_Set_Pixel_Sizes(face_->drawer, 0, static_cast<FT_UInt>(pixels));
+  face_->pixels = pixels;
+  if (FT_Load_Glyph(face_->drawer, glyph, FT_LOAD_RENDER | FT_LOAD_TARGET_LIGHT)) return {};
+  const FT_GlyphSlot slot = face_->drawer->glyph;
+  const int width = static_cast<int>(slot->bitmap.width), height = static_cast<int>(slot->bitmap.rows);
+  left = slot->bitmap_left;
+  bottom = slot->bitmap_top - height;
+  Picture picture(width, height);
+  for (int y = 0; y < height; ++y) {
+    const unsigned char* row = slot->bitmap.buffer + y * slot->bitmap.pitch;
+    for (int x = 0; x < width; ++x) {
+      std::uint8_t* pixel = picture.At(x, height - 1 - y);
+      pixel[0] = pixel[1] = pixel[2] = 255;
+      pixel[3] = row[x];
+    }
+  }
+  return picture;
 }

@@ -1,23 +1,41 @@
 #pragma once
 #include <cstdint>
 #include <memory>
+#include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/assets/Asset.h"
+#include "engine/base/Maths.h"
 
-// A type face from the bytes of a font file. Letters that it lacks come from the default font.
+struct Picture;
+
+// A type face from the bytes of a font file. What it lacks is taken from the default font.
 class Font : public Asset {
  public:
   explicit Font(std::vector<std::uint8_t> file, int face = 0);
+  explicit Font(const std::string& path, int face = 0);
   ~Font() override;
   bool usable() const;
 
   static Font& Default();  // of this system: Latin, Korean, Japanese and Chinese
   static Font& DefaultBold();
 
-  struct Letters;
-  Letters& letters() const { return *letters_; }
+  // For labels. Measures are shares of the font size; advance and shift lead to the next letter and to this one's
+  // place.
+  struct Letter {
+    std::uint32_t glyph = 0, character = 0;  // its number in the font, and that of its character in the text
+    float advance = 0;
+    Vec2 shift;
+  };
+  bool Has(char32_t character) const;
+  void Shape(std::u32string_view text, std::vector<Letter>& letters) const;
+  // Draws a letter of that many pixels; corner: from the pen to the picture's lower left corner. Empty for spaces.
+  Picture Draw(std::uint32_t glyph, int pixels, int& left, int& bottom) const;
+  std::uint32_t number() const { return number_; }  // of all fonts of a run
 
  private:
-  std::unique_ptr<Letters> letters_;
+  struct Face;
+  std::unique_ptr<Face> face_;
+  std::uint32_t number_;
 };

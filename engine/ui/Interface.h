@@ -8,6 +8,7 @@
 
 class LayerCamera;
 class Panel;
+class ScreenScaler;
 class TextEntry;
 class Widget;
 class WorldSprite;
@@ -23,8 +24,23 @@ class Interface : public EnginePart {
   void ScreenResized();     // recomputes all scalers and anchors; raised by the window, or by the game
 
   // What the renderer draws: the widgets of a camera's layer, in its world units.
-  const DrawList& Build(const LayerCamera& camera);
-  const DrawList& BuildWorldSprites(int layer);
+  void Build(int layer, DrawList& list);
+  int RenderQueueOf(const Panel& panel);
+
+  // Widgets and areas are known here while they are live, panels from their creation to their end.
+  void Enter(Widget& widget);
+  void Leave(Widget& widget);
+  void Enter(Panel& panel);
+  void Leave(Panel& panel);
+  void Enter(TapArea& area);
+  void Leave(TapArea& area);
+  void Enter(ScreenScaler& scaler);
+  void Leave(ScreenScaler& scaler);
+  const std::vector<ScreenScaler*>& scalers() const;
+  void Enter(LayerCamera& camera);
+  void Leave(LayerCamera& camera);
+  LayerCamera* CameraOf(int layer) const;
+  TapArea* AreaAt(const LayerCamera& camera, Vec2 pixels);  // the topmost one
 
   // The pointer, as the input part reports it: pixels from the lower left corner, ids of fingers from 0, -1 the mouse.
   void Press(Vec2 pixels, int id = -1);
@@ -35,7 +51,8 @@ class Interface : public EnginePart {
   void TapAt(Vec2 pixels) { Press(pixels), Release(pixels); }
 
   SceneObject* RootObject() const;  // of the interface, that counts as under the pointer over empty screen
-  std::shared_ptr<const PointerTouch> currentTouch() const;
+  const std::shared_ptr<PointerTouch>& currentTouch() const;
+  Vec3 WorldPoint(const PointerTouch& touch) const;  // where it is, in the world of the widgets
 
   void ReadInput() override;
 
@@ -43,5 +60,21 @@ class Interface : public EnginePart {
   State& state() { return *state_; }
 
  private:
+  struct Node;
+  struct WidgetEntry;
+  void BeginPass();
+  const Node& Above(const SceneObject* object);
+  void Settle(Node& node, const SceneObject& object);
+  void SettleClip(Node& node, const Panel* above);
+  void Update(WidgetEntry& entry);
+  std::uint64_t SortKey(const WidgetEntry& entry) const;
+  struct Finger;
+  SceneObject* ObjectAt(Vec2 pixels, TapArea** area = nullptr);
+  template <class F>
+  void Tell(const std::shared_ptr<PointerTouch>& touch, SceneObject* object, F notice);
+  void Follow(Finger& finger, Vec2 pixels);
+  void Hover(Vec2 pixels);
+  static void Append(const WidgetEntry& entry, DrawList& list);
+
   std::unique_ptr<State> state_;
 };

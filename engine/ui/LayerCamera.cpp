@@ -1,40 +1,51 @@
 #include "engine/ui/LayerCamera.h"
 
-#include "engine/base/Log.h"
+#include "engine/render/OffscreenTarget.h"
+#include "engine/ui/Interface.h"
 
 REGISTER_CLASS(LayerCamera)
 
-LayerCamera* LayerCamera::ForLayer(int) {
-  NOT_BUILT;
-  return {};
+LayerCamera::LayerCamera() {
+  orthographic = true;
+  size = 1;
+  nearPlane = -20;
+  farPlane = 50;
+  layers = 1u << kInterface;
+  clear = Clear::Depth;
+  depth = 50;
 }
-Vec3 LayerCamera::ScreenToWorld(Vec2) const {
-  NOT_BUILT;
-  return {};
+
+LayerCamera* LayerCamera::ForLayer(int layer) {
+  return Interface::Current().CameraOf(layer);
 }
-Vec2 LayerCamera::WorldToScreen(Vec3) const {
-  NOT_BUILT;
-  return {};
+
+static Vec3 Flat(Vec3 point) {
+  return {point.x, point.y, 0};
 }
-Vec3 LayerCamera::ViewportToWorld(Vec2) const {
-  NOT_BUILT;
-  return {};
+
+Vec3 LayerCamera::PointAt(Vec2 pixels) const {
+  return Flat(ScreenToWorld(pixels.x, pixels.y, 0));
 }
-Vec2 LayerCamera::WorldToViewport(Vec3) const {
-  NOT_BUILT;
-  return {};
+
+Vec3 LayerCamera::FromScene(const SceneCamera& camera, Vec3 scenePoint) const {
+  const Vec3 share = camera.ToViewport(scenePoint);
+  return Flat(ViewportToWorld(share.x, share.y, 0));
 }
-Vec3 LayerCamera::FromScene(const SceneCamera&, Vec3) const {
-  NOT_BUILT;
-  return {};
+
+SceneObject* LayerCamera::Hit(Vec2 pixels) const {
+  const TapArea* area = Interface::Current().AreaAt(*this, pixels);
+  return area ? &area->object() : nullptr;
 }
-SceneObject* LayerCamera::Hit(Vec2) const {
-  NOT_BUILT;
-  return {};
+
+void LayerCamera::AddTriangles(const SceneCamera& camera, DrawList& list) {
+  if (&camera == this) Interface::Current().Build(drawnLayer, list);
 }
+
 void LayerCamera::OnEnabled() {
-  NOT_BUILT;
+  Base::OnEnabled();
+  Interface::Current().Enter(*this);
 }
 void LayerCamera::OnDisabled() {
-  NOT_BUILT;
+  Interface::Current().Leave(*this);
+  Base::OnDisabled();
 }

@@ -33,10 +33,14 @@ class Panel : public Component {
 
   void ScrollBy(Vec2 distance);  // moves the contents and holds the view
 
-  void OnEnabled() override;
-  void OnDisabled() override;
+  void OnCreated() override;
+  void OnDestroyed() override;
 
  private:
+  friend class Interface;
   Vec2 clipShift_;
+  Rect worldClip_;  // within that of the panels above; none when its width is 0
+  Vec2 worldSoftness_;
+  int rank_ = 0, queue_ = 3000;
 };
 DESCRIBE(Panel, depth, alpha, fixedOrder, clipping, baseClip, softness, onClipMoved)

@@ -1,21 +1,20 @@
 #pragma once
-#include "engine/render/Texture.h"
+#include "engine/assets/Sprite.h"
 #include "engine/ui/ImageWidget.h"
 
-// A sprite cut out of a picture file.
-class SpritePicture : public Asset {
- public:
-  Ref<Texture> texture;
-  Rect pixels;             // its part of the texture
-  Vec2 pivot{0.5f, 0.5f};  // share of its size
-};
-
-// Shows such a sprite outside any atlas.
+// Shows a sprite that was cut out of a picture file, outside any atlas.
 class PictureSprite : public ImageWidget {
   CLASS(PictureSprite, ImageWidget)
  public:
-  Ref<SpritePicture> picture;
+  Ref<Sprite> picture;
 
   void TakeNativeSize() override;
+
+ protected:
+  bool Changed() override;
+  void Draw(WidgetShape& shape) override;
+
+ private:
+  const Sprite* shownPicture_ = nullptr;
 };
 DESCRIBE(PictureSprite, picture)

@@ -13,8 +13,9 @@ struct PointerTouch {
   Vec2 start;     // where it was pressed
   Ref<SceneObject> pressed;
   Ref<SceneObject> under;  // the interface's root object over empty screen
-  bool scrolls = false;    // the press became a scrolling: it taps nothing
   bool down = false;
+  bool scrolls = false;  // the press became a scrolling
+  bool taps = true;      // false: the release taps nothing; a listener may say so
 };
 
 // A component that derives from this too is told what the pointer does on its object.
@@ -28,7 +29,7 @@ class PointerListener {
   virtual void OnDraggedOut(SceneObject* /*under*/) {}
 
   // Within a notice: the touch it tells of. It may be kept until its release.
-  static std::shared_ptr<const PointerTouch> CurrentTouch();
+  static std::shared_ptr<PointerTouch> CurrentTouch();
 };
 
 // The box that makes an object tappable and part of the interface. Of several under the pointer only the topmost is

@@ -1,43 +1,165 @@
 #include "engine/ui/PopupChoice.h"
 
-#include "engine/base/Log.h"
+#include <cmath>
+
+#include "engine/ui/Interface.h"
+#include "engine/ui/LayerCamera.h"
+#include "engine/ui/Panel.h"
 
 REGISTER_CLASS(PopupChoice)
 
+static Ref<PopupChoice>& OpenOne() {
+  static Ref<PopupChoice> open;
+  return open;
+}
+
+PopupChoice* PopupChoice::Open() {
+  PopupChoice* open = OpenOne().get();
+  return open && open->list_ ? open : nullptr;
+}
+
+bool PopupChoice::Owns(const SceneObject& other) const {
+  return &other == &object() || (list_ && other.IsBelow(*list_));
+}
+
 void PopupChoice::Clear() {
-  NOT_BUILT;
+  items.clear();
+  chosen_ = -1;
+  Close();
 }
-void PopupChoice::Choose(int, bool) {
-  NOT_BUILT;
+
+void PopupChoice::Choose(int index, bool notify) {
+  if (index < 0 || index >= static_cast<int>(items.size())) index = -1;
+  const bool changed = std::exchange(chosen_, index) != index;
+  if (label) label->SetText(CurrentText());
+  if (changed && notify) onChanged.Call();
 }
+
 const std::string& PopupChoice::CurrentText() const {
-  NOT_BUILT;
-  static const std::string* none = nullptr;
-  return *none;
+  static const std::string none;
+  return chosen_ < 0 ? none : items[static_cast<std::size_t>(chosen_)].text;
 }
 int PopupChoice::CurrentData() const {
-  NOT_BUILT;
-  return {};
+  return chosen_ < 0 ? 0 : items[static_cast<std::size_t>(chosen_)].data;
 }
-void PopupChoice::Show() {
-  NOT_BUILT;
-}
-void PopupChoice::Close() {
-  NOT_BUILT;
-}
-PopupChoice* PopupChoice::Open() {
-  NOT_BUILT;
-  return {};
-}
+
 void PopupChoice::OnTapped() {
-  NOT_BUILT;
+  if (list_)
+    Close();
+  else
+    Show();
 }
-void PopupChoice::OnFrame() {
-  NOT_BUILT;
-}
+
 void PopupChoice::OnDisabled() {
-  NOT_BUILT;
+  Close();
 }
-void PopupChoice::Highlight(int) {
-  NOT_BUILT;
+
+void PopupChoice::Close() {
+  if (!list_) return;
+  RemoveNow(list_.get());
+  rows_.clear();
+  OpenOne() = nullptr;
+}
+
+namespace {
+
+// A row of the open list.
+class ChoiceRow : public Component, public PointerListener {
+  CLASS(ChoiceRow, Component)
+ public:
+  Ref<PopupChoice> choice;
+  int index = 0;
+  void OnHovered(bool over) override {
+    if (over && choice) choice->Highlight(index);
+  }
+  void OnPressed(bool down) override { OnHovered(down); }
+  void OnTapped() override {
+    const Ref<PopupChoice> chosen = choice;
+    if (!chosen) return;
+    chosen->Close();
+    chosen->Choose(index);
+  }
+};
+
+}  // namespace
+REGISTER_CLASS(ChoiceRow)
+
+void PopupChoice::Highlight(int index) {
+  if (index < 0 || index >= static_cast<int>(rows_.size()) || !highlight_) return;
+  const Vec3 row = rows_[static_cast<std::size_t>(index)]->object().local().position;
+  highlight_->object().SetLocalPosition({padding.x / 2, row.y + padding.y / 2, 0});
+}
+
+void PopupChoice::Show() {
+  Panel* panel = Above<Panel>();
+  const Widget* widget = Own<Widget>();
+  const Atlas& sprites = atlas ? *atlas : Atlas::House();
+  const Atlas::Sprite* background = sprites.Find(backgroundSprite);
+  if (!Live() || Open() || items.empty() || !panel || !widget || !background) return Close();
+  OpenOne() = this;
+
+  // The list hangs where the widget is, on its own panel above everything else.
+  const Rect box = widget->LocalBox();
+  const float border = static_cast<float>(background->borderTop) * sprites.pixelSize;
+  const float row = std::round(fontScale * static_cast<float>(fontSize));
+  const float height = 2 * border + padding.y + static_cast<float>(items.size()) * (row + padding.y);
+  SceneObject* list = NewObject("Drop-down List", &panel->object());
+  list_ = list;
+  list->SetLayer(object().layer);
+  int depth = widget->depth + 1;
+  if (separatePanel) {
+    list->Attach<Panel>()->depth = 1000000;
+    depth = 0;
+  }
+  const LayerCamera* camera = LayerCamera::ForLayer(object().layer);
+  const bool above = position == Position::Above ||
+                     (position == Position::Auto && camera && camera->ToViewport(object().World().position).y < 0.5f);
+  const auto shift = static_cast<float>(overlap);
+  const float top = above ? box.y + box.height + height - shift : box.y + shift;
+  list->SetPosition(object().ToWorld({box.x, top, 0}));
+  list->SetRotation(object().World().rotation);
+
+  auto sprite = [&](const char* name, const std::string& look, Colour tint, int at) {
+    AtlasSprite* made = NewObject(name, list)->Attach<AtlasSprite>();
+    made->atlas = const_cast<Atlas*>(&sprites);
+    made->sprite = look;
+    made->colour = tint;
+    made->pivot = Pivot::TopLeft;
+    made->style = ImageWidget::Style::Sliced;
+    made->depth = at;
+    return made;
+  };
+  AtlasSprite* back = sprite("Background", backgroundSprite, backgroundColour, depth);
+  highlight_ = sprite("Highlight", highlightSprite, highlightColour, depth + 1);
+
+  float widest = box.width - 2 * (border + padding.x);
+  for (std::size_t i = 0; i < items.size(); ++i) {
+    SceneObject* holder = NewObject(std::to_string(i), list);
+    holder->SetLocalPosition({border + padding.x, -border - padding.y - static_cast<float>(i) * (row + padding.y), -1});
+    auto* text = holder->Attach<TextLabel>();
+    text->pivot = Pivot::TopLeft;
+    text->font = font;
+    text->fontSize = static_cast<int>(row);
+    text->colour = textColour;
+    text->depth = depth + 2;
+    text->overflow = TextLabel::Overflow::ResizeFreely;
+    text->SetText(items[i].text);
+    widest = std::max(widest, text->TextSize().x);
+    rows_.emplace_back(text);
+    auto* choice = holder->Attach<ChoiceRow>();
+    choice->choice = this;
+    choice->index = static_cast<int>(i);
+  }
+  for (const Ref<TextLabel>& text : rows_) {
+    text->overflow = TextLabel::Overflow::Shrink;
+    text->width = static_cast<int>(std::lround(widest));
+    auto* area = text->object().Attach<TapArea>();
+    area->centre = {widest / 2, -row / 2};
+    area->size = {widest, row + padding.y};
+  }
+  back->SetSize(static_cast<int>(std::lround(widest + 2 * (border + padding.x))),
+                static_cast<int>(std::lround(height)));
+  highlight_->SetSize(static_cast<int>(std::lround(widest + 2 * border + padding.x)),
+                      static_cast<int>(std::lround(row + padding.y)));
+  Highlight(std::max(chosen_, 0));
 }

@@ -39,13 +39,14 @@ class PopupChoice : public Component, public PointerListener {
   virtual void Show();  // one list at most is open anywhere
   virtual void Close();
   static PopupChoice* Open();
+  bool Owns(const SceneObject& other) const;  // its own object or one of its open list
+
+  void Highlight(int index);
 
   void OnTapped() override;
-  void OnFrame() override;
   void OnDisabled() override;
 
  protected:
-  void Highlight(int index);
   Ref<SceneObject> list_;
   std::vector<Ref<TextLabel>> rows_;
   Ref<AtlasSprite> highlight_;

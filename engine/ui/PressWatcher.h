@@ -21,6 +21,6 @@ class PressWatcher : public Component, public PointerListener {
   void End();
   bool holding_ = false;
   float held_ = 0;
-  std::shared_ptr<const PointerTouch> touch_;
+  std::shared_ptr<PointerTouch> touch_;
 };
 DESCRIBE(PressWatcher, holdTime, onStart, onEnd, onHold)

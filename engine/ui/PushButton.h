@@ -11,8 +11,8 @@ class PushButton : public Component, public PointerListener {
  public:
   Handlers onTap;
   Part<Widget> target;  // what it tints; none: the widget on its object
-  Colour normalColour, hoverColour{0.9f, 0.95f, 1, 1}, pressedColour{0.72f, 0.76f, 0.84f, 1},
-      disabledColour{0.5f, 0.5f, 0.5f, 1};
+  Colour hoverColour{0.9f, 0.95f, 1, 1}, pressedColour{0.7f, 0.75f, 0.85f, 1},  // tints: times the target's own colour
+      disabledColour{0.5f, 0.5f, 0.55f, 0.7f};
   float tintTime = 0.1f;
   std::string normalSprite, hoverSprite, pressedSprite, disabledSprite;  // empty: the normal one, or unchanged
 
@@ -40,10 +40,12 @@ class PushButton : public Component, public PointerListener {
   virtual void SetState(State state, bool atOnce);
 
  private:
-  Widget* Target();
+  Widget* Target() const;
+  void Tint(float share);
   State state_ = State::Normal;
-  Colour tintFrom_;
-  float tinted_ = 1;  // share of the change that is done
+  Colour own_, tint_, from_, to_;  // the target's colour without a tint; the present tint and its change
+  float changed_ = 1;              // share of the change that is done
+  bool tinted_ = false;
 };
-DESCRIBE(PushButton, onTap, target, normalColour, hoverColour, pressedColour, disabledColour, tintTime, normalSprite,
-         hoverSprite, pressedSprite, disabledSprite, SprKeyLabel, LbKey, SprKey, psOnClick)
+DESCRIBE(PushButton, onTap, target, hoverColour, pressedColour, disabledColour, tintTime, normalSprite, hoverSprite,
+         pressedSprite, disabledSprite, SprKeyLabel, LbKey, SprKey, psOnClick)

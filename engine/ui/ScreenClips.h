@@ -38,16 +38,17 @@ class ScreenClips : public Component {
   bool playWhenEnabled = false;  // clip 0
 
   std::vector<std::string> Names() const;
-  bool Has(std::string_view name) const { return Find(name); }
+  int IndexOf(std::string_view name) const;  // -1 for none
+  bool Has(int index) const { return index >= 0 && index < static_cast<int>(clips.size()); }
   bool Play(std::string_view name);  // stops another one; the running one just goes on
   bool Play(int index);
   void Stop();
   void ToStart(std::string_view name);  // shows its first moment
   void ToStart(int index);
   bool Playing() const { return playing_ >= 0; }  // a looping one plays for ever
-  bool Playing(std::string_view name) const;
+  bool Playing(std::string_view name) const { return Playing(IndexOf(name)); }
   bool Playing(int index) const { return index >= 0 && index == playing_; }
-  float Length(std::string_view name) const;  // 0 for an unknown one
+  float Length(std::string_view name) const { return Length(IndexOf(name)); }  // in seconds; 0 for an unknown one
   float Length(int index) const;
 
   void OnEnabled() override;
@@ -55,9 +56,10 @@ class ScreenClips : public Component {
   void OnFrame() override;
 
  private:
-  const ScreenClip* Find(std::string_view name) const;
   void Show(const ScreenClip& clip, float time);
+  void Call(const ScreenClip& clip, float after, float until, bool withFirst);
   int playing_ = -1;
   float time_ = 0;
+  bool begun_ = false;  // had its first frame
 };
 DESCRIBE(ScreenClips, clips, playWhenEnabled)

@@ -1,38 +1,56 @@
 #include "engine/ui/ScreenScaler.h"
 
-#include "engine/base/Log.h"
+#include <cmath>
+
+#include "engine/ui/EdgeAnchor.h"
+#include "engine/ui/Interface.h"
 
 REGISTER_CLASS(ScreenScaler)
 
 int ScreenScaler::ActiveHeight() const {
-  NOT_BUILT;
-  return {};
+  constexpr float kWidth = 1280, kHeight = 720;
+  const Vec2 screen = Interface::Current().ScreenSize();
+  const float byWidth = kWidth * screen.y / screen.x;
+  if (!matchWidth) return static_cast<int>(kHeight);
+  return static_cast<int>(std::lround(matchHeight ? std::max(kHeight, byWidth) : byWidth));
 }
+
 int ScreenScaler::ActiveWidth() const {
-  NOT_BUILT;
-  return {};
+  const Vec2 screen = Interface::Current().ScreenSize();
+  return static_cast<int>(std::lround(static_cast<float>(ActiveHeight()) * screen.x / screen.y));
 }
+
 float ScreenScaler::UnitsPerPixel() const {
-  NOT_BUILT;
-  return {};
+  return static_cast<float>(ActiveHeight()) / Interface::Current().ScreenSize().y;
 }
+
 void ScreenScaler::Refresh() {
-  NOT_BUILT;
+  appliedScreen_ = Interface::Current().ScreenSize();
+  appliedHeight_ = ActiveHeight();
+  object().SetLocalScale(Vec3::One() * (2 / static_cast<float>(appliedHeight_)));
+  for (EdgeAnchor* anchor : object().BelowAll<EdgeAnchor>()) anchor->Refresh();
 }
-ScreenScaler* ScreenScaler::Find() {
-  NOT_BUILT;
-  return {};
-}
-ScreenScaler* ScreenScaler::Above(const SceneObject&) {
-  NOT_BUILT;
-  return {};
-}
+
 void ScreenScaler::OnCreated() {
-  NOT_BUILT;
+  Refresh();
 }
 void ScreenScaler::OnEnabled() {
-  NOT_BUILT;
+  Interface::Current().Enter(*this);
+  Refresh();
+}
+void ScreenScaler::OnDisabled() {
+  Interface::Current().Leave(*this);
 }
 void ScreenScaler::OnFrame() {
-  NOT_BUILT;
+  if (appliedScreen_ != Interface::Current().ScreenSize() || appliedHeight_ != ActiveHeight()) Refresh();
+}
+
+ScreenScaler* ScreenScaler::Find() {
+  const std::vector<ScreenScaler*>& live = Interface::Current().scalers();
+  return live.empty() ? nullptr : live[0];
+}
+
+ScreenScaler* ScreenScaler::Above(const SceneObject& object) {
+  ScreenScaler* above = object.Above<ScreenScaler>(true);
+  return above ? above : Find();
 }

@@ -19,6 +19,7 @@ class ScreenScaler : public Component {
 
   void OnCreated() override;
   void OnEnabled() override;
+  void OnDisabled() override;
   void OnFrame() override;
 
  private:

@@ -1,45 +1,151 @@
 #include "engine/ui/ScrollArea.h"
 
-#include "engine/base/Log.h"
+#include <cmath>
+
+#include "engine/scene/Clock.h"
+#include "engine/ui/Glide.h"
 #include "engine/ui/ScrollBar.h"
 
 REGISTER_CLASS(ScrollArea)
 
-void ScrollArea::ScrollBy(Vec2) {
-  NOT_BUILT;
-}
-const WidgetBox& ScrollArea::ContentBounds() {
-  NOT_BUILT;
-  static const WidgetBox* none = nullptr;
-  return *none;
-}
-void ScrollArea::AlignContents() {
-  NOT_BUILT;
-}
-bool ScrollArea::SpringBack(bool) {
-  NOT_BUILT;
-  return {};
-}
-void ScrollArea::Drag(Vec2) {
-  NOT_BUILT;
-}
-void ScrollArea::Release() {
-  NOT_BUILT;
-}
-void ScrollArea::Wheel(float) {
-  NOT_BUILT;
-}
-void ScrollArea::OnFrame() {
-  NOT_BUILT;
-}
-void ScrollArea::OnDisabled() {
-  NOT_BUILT;
-}
-Vec2 ScrollArea::Overshoot() {
-  NOT_BUILT;
-  return {};
-}
 Panel* ScrollArea::FindPanel() {
-  NOT_BUILT;
-  return {};
+  return Own<Panel>();
+}
+
+const WidgetBox& ScrollArea::ContentBounds() {
+  if (!boundsKnown_) bounds_ = BoundsOf(object());
+  boundsKnown_ = true;
+  return bounds_;
+}
+
+static float Along(ScrollArea::Axis axis, Vec2 v) {
+  return axis == ScrollArea::Axis::Vertical ? v.y : v.x;
+}
+static float Along(ScrollArea::Axis axis, Vec3 v) {
+  return Along(axis, Vec2{v.x, v.y});
+}
+static Vec2 Only(ScrollArea::Axis axis, Vec2 v) {
+  return axis == ScrollArea::Axis::Vertical ? Vec2{0, v.y} : Vec2{v.x, 0};
+}
+
+bool ScrollArea::CanScroll() {
+  const Panel* panel = FindPanel();
+  if (!panel || !Live()) return false;
+  return !noDragWhenFits || Along(axis, ContentBounds().Size()) > Along(axis, panel->baseClip.size) + 0.5f;
+}
+
+void ScrollArea::ScrollBy(Vec2 distance) {
+  Panel* panel = FindPanel();
+  if (!panel || distance == Vec2()) return;
+  panel->ScrollBy(distance);
+  ShowOnBar();
+}
+
+// How far the contents have to go until they stand where they may rest.
+Vec2 ScrollArea::Overshoot() {
+  const Panel* panel = FindPanel();
+  const WidgetBox& contents = ContentBounds();
+  if (!panel || contents.empty) return {};
+  const ClipBox clip = panel->ShownClip();
+  const float low = Along(axis, clip.centre - clip.size * 0.5f), high = Along(axis, clip.centre + clip.size * 0.5f);
+  const float first = Along(axis, contents.min), last = Along(axis, contents.max);
+  float way = 0;
+  if (last - first <= high - low) {
+    const float share = Along(axis, ShareOf(contentAlign));
+    way = low + (high - low) * share - (first + (last - first) * share);
+  } else if (first > low) {
+    way = low - first;
+  } else if (last < high) {
+    way = high - last;
+  }
+  return Only(axis, {way, way});
+}
+
+void ScrollArea::AlignContents() {
+  ForgetBounds();
+  speed = {};
+  const Panel* panel = FindPanel();
+  const WidgetBox& contents = ContentBounds();
+  if (!panel || contents.empty) return;
+  const ClipBox clip = panel->ShownClip();
+  const float low = Along(axis, clip.centre - clip.size * 0.5f), high = Along(axis, clip.centre + clip.size * 0.5f);
+  const float first = Along(axis, contents.min), last = Along(axis, contents.max);
+  float share = Along(axis, ShareOf(contentAlign));
+  if (share == 0.5f && last - first > high - low) share = axis == Axis::Vertical ? 1.0f : 0.0f;  // their beginning
+  const float way = low + (high - low) * share - (first + (last - first) * share);
+  ScrollBy(Only(axis, {way, way}));
+  ShowOnBar();
+}
+
+bool ScrollArea::SpringBack(bool atOnce) {
+  constexpr float kStrength = 12, kNear = 0.25f;
+  const Vec2 way = Overshoot();
+  if (Length(way) < kNear) return false;
+  ScrollBy(atOnce ? way : way * (1 - std::exp(-kStrength * Clock::RealFrameTime())));
+  return true;
+}
+
+void ScrollArea::Drag(Vec2 distance) {
+  constexpr float kBeyondEnd = 0.4f;
+  distance = Only(axis, distance);
+  if (!CanScroll()) return;
+  if (!dragging_)
+    if (Glide* glide = Own<Glide>()) glide->SwitchOn(false);
+  dragging_ = true;
+  ForgetBounds();
+  if (Dot(Overshoot(), distance) < 0) distance = distance * kBeyondEnd;
+  dragged_ += distance;
+  ScrollBy(distance);
+}
+
+void ScrollArea::Release() {
+  if (!dragging_) return;
+  dragging_ = false;
+  onDragFinished.Call();
+}
+
+void ScrollArea::Wheel(float notches) {
+  const Panel* panel = FindPanel();
+  if (!panel || !CanScroll()) return;
+  speed = {};
+  const float way = notches * wheelFactor * Along(axis, panel->baseClip.size);
+  ScrollBy(axis == Axis::Vertical ? Vec2{0, -way} : Vec2{way, 0});
+  ForgetBounds();
+  SpringBack(true);
+}
+
+void ScrollArea::OnFrame() {
+  constexpr float kSlowest = 8, kFriction = 3.5f;
+  const float seconds = Clock::RealFrameTime();
+  if (seconds <= 0) return;
+  if (dragging_) {
+    speed = Lerp(speed, dragged_ / seconds, 0.5f);
+    if (std::exchange(dragged_, {}) != Vec2()) onPressMoving.Call();
+    return;
+  }
+  const Vec3 place = object().local().position;
+  if (speed == Vec2() && restsAt_ == place) return;
+  ForgetBounds();
+  if (SpringBack(false))
+    speed = speed * std::exp(-kFriction * 4 * seconds);
+  else
+    restsAt_ = place;
+  speed = Length(speed) < kSlowest ? Vec2() : speed * std::exp(-kFriction * seconds);
+  ScrollBy(speed * seconds);
+}
+
+void ScrollArea::OnDisabled() {
+  dragging_ = false;
+  speed = dragged_ = {};
+}
+
+void ScrollArea::ShowOnBar() {
+  const Panel* panel = FindPanel();
+  if (!bar || !panel || ContentBounds().empty) return;
+  const ClipBox clip = panel->ShownClip();
+  const float view = Along(axis, clip.size), whole = Along(axis, bounds_.Size());
+  const float before =
+      axis == Axis::Vertical ? bounds_.max.y - (clip.centre.y + view / 2) : clip.centre.x - view / 2 - bounds_.min.x;
+  bar->SetSize(whole > view ? view / whole : 1);
+  bar->SetValue(whole > view ? before / (whole - view) : 0);
 }

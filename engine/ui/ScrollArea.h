@@ -26,6 +26,7 @@ class ScrollArea : public Component {
   bool SpringBack(bool atOnce);                  // contents beyond their end come back; says whether they were
 
   // From the pointer.
+  bool CanScroll();
   void Drag(Vec2 distance);
   void Release();
   void Wheel(float notches);
@@ -35,9 +36,11 @@ class ScrollArea : public Component {
 
  private:
   Vec2 Overshoot();
+  void ShowOnBar();
   Panel* FindPanel();
   WidgetBox bounds_;
   bool boundsKnown_ = false, dragging_ = false;
-  Vec2 dragged_;  // in this frame
+  Vec2 dragged_;               // in this frame
+  Vec3 restsAt_{0, 0, -1e9f};  // where the contents were seen to be in order
 };
 DESCRIBE(ScrollArea, axis, contentAlign, noDragWhenFits, wheelFactor, bar, onDragFinished, onPressMoving)

@@ -25,19 +25,36 @@ class TextLabel : public Widget {
   Colour effectColour{0, 0, 0, 1};
   Vec2 effectDistance{1, 1};
   Colour gradientTop, gradientBottom;
+  int firstLine = 0;  // of a clamped text: where it begins
 
   TextLabel();
   ~TextLabel() override;
   void SetText(std::string newText);  // width and height have followed on return where they do
   Vec2 TextSize();                    // of the printed text, without markup
   float ShownFontSize();              // after shrinking
+  int HiddenLines();                  // of a clamped text: those that don't fit
   void TakeNativeSize() override;
 
   struct Layout;
   const Layout& LaidOut();  // brings the layout in line with the fields
 
+ protected:
+  bool Changed() override;
+  void Draw(WidgetShape& shape) override;
+
  private:
+  struct Shown {
+    std::uint32_t version = 0;
+    Alignment alignment = Alignment::Automatic;
+    Effect effect = Effect::None;
+    Colour effectColour;
+    Vec2 distance;
+    Colour top, bottom;
+    float scale = 0;
+    friend bool operator==(const Shown&, const Shown&) = default;
+  };
   std::unique_ptr<Layout> layout_;
+  Shown shown_;
 };
 DESCRIBE(TextLabel, text, font, fontSize, bold, spacing, alignment, overflow, manyLines, markup, effect, effectColour,
          effectDistance, gradientTop, gradientBottom)

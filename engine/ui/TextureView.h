@@ -10,5 +10,13 @@ class TextureView : public ImageWidget {
   Rect shownPart{0, 0, 1, 1};
 
   void TakeNativeSize() override;
+
+ protected:
+  bool Changed() override;
+  void Draw(WidgetShape& shape) override;
+
+ private:
+  const Texture* shownTexture_ = nullptr;
+  Rect shownRect_;
 };
 DESCRIBE(TextureView, texture)

@@ -19,7 +19,6 @@ class ValueTween : public Component {
   void ToStart();  // factor 0, and writes the start value
   virtual void Write(float /*share*/) {}
 
-  void OnEnabled() override;
   void OnFrame() override;
 
  protected:

@@ -1,11 +1,13 @@
 #pragma once
 #include <functional>
+#include <memory>
 #include <string>
 
 #include "engine/scene/Component.h"
 
 class Material;
 class Panel;
+struct WidgetShape;
 
 enum class Pivot : std::uint8_t { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
 Vec2 ShareOf(Pivot pivot);  // from the lower left corner: (0, 0) to (1, 1)
@@ -22,6 +24,8 @@ class Widget : public Component {
   int depth = 0;           // inside its panel: higher in front
   Ref<Material> material;  // none: the usual one
 
+  Widget();
+  ~Widget() override;
   void SetSize(int newWidth, int newHeight) { width = newWidth, height = newHeight; }
   void SetShader(std::string_view name);  // a material of its own with that shader; none restores the usual look
   virtual void TakeNativeSize() {}        // that of its sprite or texture in pixels; nothing else ever resizes a widget
@@ -30,6 +34,18 @@ class Widget : public Component {
   Panel* FindPanel() const;
   float ShownAlpha() const;
   std::function<void(Material&)> onDraw;  // before each drawing, for values that change all the time
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ protected:
+  friend class Interface;
+  virtual bool Changed() { return false; }  // what it draws, since it was last drawn; size and colour apart
+  virtual void Draw(WidgetShape& /*shape*/) {}
+
+ private:
+  std::unique_ptr<Material> ownMaterial_;
+  std::uint32_t place_ = 0;  // among all live widgets, from 1
 };
 DESCRIBE(Widget, colour, width, height, pivot, depth)
 

@@ -1,9 +1,10 @@
 #pragma once
+#include "engine/render/TriangleSource.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Atlas.h"
 
 // A flat sprite that stands in the 3D scene: a bar over a head, a marker, an icon. Seen from both sides.
-class WorldSprite : public Component {
+class WorldSprite : public Component, public TriangleSource {
   CLASS(WorldSprite, Component)
  public:
   Ref<Atlas> atlas;
@@ -13,7 +14,6 @@ class WorldSprite : public Component {
   Vec2 pivot{0.5f, 0.5f};  // share of its size that lies on the object; a bar with x 0 shrinks to its left end
   int order = 0;           // higher in front, among sprites
 
-  void OnEnabled() override;
-  void OnDisabled() override;
+  void AddTriangles(const SceneCamera& camera, DrawList& list) override;
 };
 DESCRIBE(WorldSprite, atlas, sprite, colour, size, pivot, order)

@@ -51,9 +51,9 @@ TEST_F(ServicesTest, TheStoreSellsFailsAndRemembersWhatWasNotFinished) {
 
 TEST_F(ServicesTest, SignInIsReadyInTheFrameAfterItsSetup) {
   LocalSignIn& signIn = LocalSignIn::Current();
-  signIn.Setup(13, "key");
+  signIn.Setup(13, "key", [this] { said.emplace_back("ready"); });
   EXPECT_FALSE(signIn.Ready(13));
-  engine.Frame(0);
+  EXPECT_EQ(SaidInNextFrame(), Said{"ready"});
   EXPECT_TRUE(signIn.Ready(13));
   auto answer = [this](bool ok, const std::string& id) { said.push_back((ok ? "ok " : "no ") + id); };
   signIn.Enter(13, answer);

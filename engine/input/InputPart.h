@@ -1,0 +1,50 @@
+#pragma once
+#include <deque>
+#include <map>
+#include <optional>
+#include <set>
+
+#include "engine/input/Input.h"
+#include "engine/scene/Engine.h"
+
+// Gathers what happened since the last frame. A key that goes down and up between two frames is seen down in the one
+// and up in the next, and what came behind it waits too.
+class InputPart : public EnginePart {
+ public:
+  struct Event {
+    enum class Kind : std::uint8_t { Key, Mouse, MouseBy, Wheel, Finger, Axis, Text, Composed };
+    Kind kind = Kind::Key;
+    int code = 0;  // of a key, or the finger's number
+    bool down = false;
+    Finger::Phase phase = Finger::Phase::Began;
+    Vec2 position;     // or movement
+    std::string text;  // or the axis' name
+    float value = 0;
+  };
+
+  InputPart();
+  ~InputPart() override;
+  static InputPart& Current() { return Engine::Current().Part<InputPart>(); }
+  void ReadInput() override;
+  void Push(Event event) { waiting_.push_back(std::move(event)); }
+
+  std::set<int> held, wentDown, wentUp;
+  int nextPress = 0;
+  std::vector<Finger> fingers;
+  Vec2 mouse;
+  std::map<std::string, float, std::less<>> axes;
+  std::string typed, composed;
+  bool multiTouch = true, touchByMouse = false, typing = false;
+  bool cursorVisible = true, cursorLocked = false;
+  std::vector<std::string> Gamepads() const;
+
+ private:
+  struct Machine;  // the devices
+  void ReadMachine();
+  bool Take(const Event& event);  // false: it must wait for the next frame
+  bool SetKey(int code, bool down);
+  bool TakeFinger(const Event& event);
+
+  std::deque<Event> waiting_;
+  std::unique_ptr<Machine> machine_;
+};

@@ -1,0 +1,47 @@
+#pragma once
+#include <cstdint>
+#include <unordered_map>
+
+class Mesh;
+class Object;
+class OffscreenTarget;
+class Texture;
+
+// What cameras draw into: several samples for each pixel, and the finished picture beside them.
+struct TargetBuffers {
+  int width = 0, height = 0;
+  std::uint32_t samples = 0, colour = 0, depth = 0;  // the frame buffer and its stores
+  std::uint32_t finished = 0, picture = 0;           // the frame buffer and its texture
+  void Make(int newWidth, int newHeight);
+  void Free();
+  void Finish() const;  // brings the samples into the picture
+};
+
+// What textures, meshes and targets have on the graphics card. They tell when they go; a changed one is sent anew.
+class CardMemory {
+ public:
+  CardMemory() { current_ = this; }
+  ~CardMemory();
+  static void Forget(const Object& asset) {
+    if (current_) current_->Drop(asset);
+  }
+  static CardMemory* current() { return current_; }
+
+  std::uint32_t Of(const Texture& texture, bool smaller = true);  // smaller: with its smaller copies, for far away
+  std::uint32_t Of(const Mesh& mesh);                             // its vertex array
+  TargetBuffers& Of(const OffscreenTarget& target);
+
+ private:
+  struct Entry {
+    std::uint32_t version = 0;
+    std::uint32_t texture = 0;
+    bool hasSmaller = false;
+    std::uint32_t array = 0, vertices = 0, indices = 0;
+    TargetBuffers target;
+  };
+  void Drop(const Object& asset);
+  static void Free(Entry& entry);
+
+  static CardMemory* current_;
+  std::unordered_map<const Object*, Entry> entries_;
+};

@@ -1,0 +1,696 @@
+#include "engine/render/Renderer.h"
+
+#include <epoxy/gl.h>
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "engine/render/DrawOnce.h"
+#include "engine/render/Look.h"
+#include "engine/render/ModelPart.h"
+#include "engine/render/OffscreenTarget.h"
+#include "engine/render/SceneCamera.h"
+#include "engine/render/SceneLight.h"
+#include "engine/render/ShaderCode.h"
+#include "engine/render/Shown.h"
+#include "engine/render/TriangleSource.h"
+#include "engine/render/Window.h"
+
+REGISTER_ENGINE_PART(Renderer)
+
+namespace {
+
+constexpr int kShadowSize = 2048;
+constexpr float kShadowReach = 45;  // metres from the camera
+constexpr int kFirstMixed = 2500;   // queues from here on are drawn from far to near
+
+struct Lighting {
+  Vec3 toSun{0.35f, 0.8f, -0.45f};
+  Colour colour{1, 0.97f, 0.9f, 1};
+  float intensity = 1;
+};
+
+Vec3 Rgb(Colour colour, float factor = 1) {
+  return Vec3{colour.r, colour.g, colour.b} * factor;
+}
+
+const Surroundings& PresentSurroundings() {
+  static const Surroundings* usual = new Surroundings;  // never freed: others may refer to it to the very end
+  const auto& all = Shown::Of<Surroundings>().all();
+  return all.empty() ? *usual : *all.back();
+}
+
+// The six sides of what a camera sees, pointing inward.
+struct Sides {
+  std::array<std::array<float, 4>, 6> planes;
+  explicit Sides(const Matrix& toClip) {
+    const auto& m = toClip.m;
+    for (std::size_t i = 0; i < 3; ++i)
+      for (std::size_t j = 0; j < 4; ++j) {
+        planes[i * 2][j] = m[j * 4 + 3] + m[j * 4 + i];
+        planes[i * 2 + 1][j] = m[j * 4 + 3] - m[j * 4 + i];
+      }
+  }
+  bool Touch(const Bounds& box) const {
+    for (const auto& plane : planes) {
+      const Vec3 inmost{plane[0] > 0 ? box.high.x : box.low.x, plane[1] > 0 ? box.high.y : box.low.y,
+                        plane[2] > 0 ? box.high.z : box.low.z};
+      if (plane[0] * inmost.x + plane[1] * inmost.y + plane[2] * inmost.z + plane[3] < 0) return false;
+    }
+    return true;
+  }
+};
+
+std::uint32_t Sampler(GLint wrap, GLint smaller, float sharper) {
+  std::uint32_t sampler = 0;
+  glGenSamplers(1, &sampler);
+  glSamplerParameteri(sampler, GL_TEXTURE_WRAP_S, wrap);
+  glSamplerParameteri(sampler, GL_TEXTURE_WRAP_T, wrap);
+  glSamplerParameteri(sampler, GL_TEXTURE_MIN_FILTER, smaller);
+  glSamplerParameteri(sampler, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+  glSamplerParameterf(sampler, GL_TEXTURE_LOD_BIAS, -sharper);
+  return sampler;
+}
+
+void SetMix(Shader::Mix mix) {
+  if (mix == Shader::Mix::Solid) return glDisable(GL_BLEND);
+  glEnable(GL_BLEND);
+  const GLenum below = mix == Shader::Mix::Add ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA;
+  glBlendFuncSeparate(GL_SRC_ALPHA, below, mix == Shader::Mix::Add ? GL_ZERO : GL_ONE, below);
+}
+
+}  // namespace
+
+struct Renderer::Item {
+  int queue = 0;
+  float distance = 0;
+  const DrawCall* call = nullptr;  // else a piece of a mesh:
+  Mesh* mesh = nullptr;
+  std::size_t piece = 0;
+  const Material* material = nullptr;
+  const ModelPart* part = nullptr;  // none: drawn once, at this place:
+  Matrix place;
+  int layer = 0;
+  bool takesShadow = true;
+
+  bool IsMixed() const {
+    return material->shader()->mix != Shader::Mix::Solid || material->GetColour("_Color").a < 0.999f;
+  }
+};
+
+struct Renderer::View {
+  const SceneCamera& camera;
+  Matrix view, projection;
+  Vec3 eye, forward;
+  float aspect;
+  Matrix shadowMatrix;
+  float shadowTexel = 0;
+  const SceneLight* shadowSun = nullptr;
+  std::vector<ModelPart*> casters;
+
+  explicit View(const SceneCamera& from)
+      : camera(from),
+        view(from.ViewMatrix()),
+        projection(from.ProjectionMatrix()),
+        eye(from.object().World().position),
+        forward(from.object().Forward()),
+        aspect(from.Aspect()) {}
+};
+
+Renderer::Renderer() = default;
+
+Renderer::~Renderer() {
+  if (memory_) screen_.Free();
+}
+
+// Window comes behind this part, so the first drawing makes what it needs.
+bool Renderer::Ready() {
+  if (!Window::Current().open()) return false;
+  if (memory_) return true;
+  memory_ = std::make_unique<CardMemory>();
+  glGenVertexArrays(1, &emptyArray_);
+
+  glGenVertexArrays(1, &flatArray_);
+  glGenBuffers(1, &flatVertices_);
+  glGenBuffers(1, &flatIndices_);
+  glBindVertexArray(flatArray_);
+  glBindBuffer(GL_ARRAY_BUFFER, flatVertices_);
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, flatIndices_);
+  auto at = [](std::size_t offset) { return reinterpret_cast<const void*>(offset); };
+  for (GLuint i = 0; i < 3; ++i) glEnableVertexAttribArray(i);
+  glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(DrawVertex), at(offsetof(DrawVertex, position)));
+  glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(DrawVertex), at(offsetof(DrawVertex, uv)));
+  glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(DrawVertex), at(offsetof(DrawVertex, colour)));
+
+  repeating_ = Sampler(GL_REPEAT, GL_LINEAR_MIPMAP_LINEAR, 0.3f);
+  clamped_ = Sampler(GL_CLAMP_TO_EDGE, GL_LINEAR_MIPMAP_LINEAR, 0.5f);
+  plain_ = Sampler(GL_CLAMP_TO_EDGE, GL_LINEAR, 0);
+
+  glGenTextures(1, &shadowMap_);
+  glBindTexture(GL_TEXTURE_2D, shadowMap_);
+  glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, kShadowSize, kShadowSize, 0, GL_DEPTH_COMPONENT, GL_FLOAT,
+               nullptr);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_FUNC, GL_LEQUAL);
+  glGenFramebuffers(1, &shadowBuffer_);
+  glBindFramebuffer(GL_FRAMEBUFFER, shadowBuffer_);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, shadowMap_, 0);
+  glDrawBuffer(GL_NONE);
+  glReadBuffer(GL_NONE);
+  return true;
+}
+
+Program& Renderer::ProgramFor(const char* pixelCode) {
+  auto& program = programs_[pixelCode];
+  if (program) return *program;
+  const bool flat = pixelCode == ShaderCode::kFlat;
+  const bool screen = pixelCode == ShaderCode::kSky || pixelCode == ShaderCode::kLook;
+  const bool lit = !flat && !screen && pixelCode != ShaderCode::kShadow;
+  program = std::make_unique<Program>(flat     ? ShaderCode::kFlatCorner
+                                      : screen ? ShaderCode::kScreenCorner
+                                               : ShaderCode::kModelCorner,
+                                      lit ? std::string(ShaderCode::kLight) + pixelCode : pixelCode);
+  program->Use();
+  program->Set("uTexture", 0);
+  program->Set("uShadow", 1);
+  program->Set("uLookup", 1);
+  return *program;
+}
+
+TargetBuffers& Renderer::BuffersOf(const SceneCamera& camera) {
+  if (camera.target) return memory_->Of(*camera.target);
+  if (screen_.width != Screen::Width() || screen_.height != Screen::Height())
+    screen_.Make(Screen::Width(), Screen::Height());
+  return screen_;
+}
+
+void Renderer::Draw() {
+  if (!Ready()) return once_.clear();
+  std::vector<SceneCamera*> cameras = Shown::Of<SceneCamera>().all();
+  std::stable_sort(cameras.begin(), cameras.end(), [](const SceneCamera* a, const SceneCamera* b) {
+    return a->target && b->target ? a->depth < b->depth : a->target ? true : b->target ? false : a->depth < b->depth;
+  });
+  if (screen_.width != Screen::Width() || screen_.height != Screen::Height())
+    screen_.Make(Screen::Width(), Screen::Height());
+  glBindFramebuffer(GL_FRAMEBUFFER, screen_.samples);
+  glClearColor(0, 0, 0, 1);
+  glClear(GL_COLOR_BUFFER_BIT);
+  for (const SceneCamera* camera : cameras) DrawCamera(*camera);
+  screen_.Finish();
+  once_.clear();
+}
+
+void Renderer::DrawNow(const SceneCamera& camera) {
+  if (Ready()) DrawCamera(camera);
+  if (memory_ && !camera.target) screen_.Finish();
+}
+
+void Renderer::EndFrame() {
+  if (!memory_) return;
+  const Vec2 window = Window::Current().pixelSize();
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, screen_.finished);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+  glBlitFramebuffer(0, 0, screen_.width, screen_.height, 0, 0, static_cast<GLint>(window.x),
+                    static_cast<GLint>(window.y), GL_COLOR_BUFFER_BIT, GL_LINEAR);
+  Window::Current().Show();
+}
+
+// One camera.
+
+void Renderer::DrawCamera(const SceneCamera& camera) {
+  TargetBuffers& buffers = BuffersOf(camera);
+  if (buffers.width <= 0 || buffers.height <= 0) return;
+  View view(camera);
+  flat_.Clear();
+  std::vector<Item> items = Collect(camera, view);
+  FillFlat();
+  DrawShadows(camera, view);
+
+  glBindFramebuffer(GL_FRAMEBUFFER, buffers.samples);
+  glViewport(0, 0, buffers.width, buffers.height);
+  if (camera.multisample)
+    glEnable(GL_MULTISAMPLE);
+  else
+    glDisable(GL_MULTISAMPLE);
+  glDepthMask(GL_TRUE);
+  glClearColor(camera.background.r, camera.background.g, camera.background.b, camera.background.a);
+  if (camera.clear != SceneCamera::Clear::Nothing) glClear(GL_DEPTH_BUFFER_BIT);
+  if (camera.clear == SceneCamera::Clear::Colour) glClear(GL_COLOR_BUFFER_BIT);
+  if (camera.clear == SceneCamera::Clear::Sky) DrawSky(view);
+
+  glEnable(GL_DEPTH_TEST);
+  glDepthFunc(GL_LEQUAL);
+  glFrontFace(GL_CW);
+  for (const Item& item : items) {
+    if (item.call) {
+      DrawFlat(*item.call, view);
+    } else {
+      DrawModel(item, view);
+      if (item.material->shader()->kind == Shader::Kind::Toon) DrawOutline(item, view);
+    }
+  }
+  glDisable(GL_DEPTH_TEST);
+  glDepthMask(GL_TRUE);
+  glDisable(GL_CULL_FACE);
+  ApplyLooks(camera, buffers);
+  if (camera.target) buffers.Finish();
+}
+
+static const Material& UsualMaterial() {
+  static const Material* usual = new Material("Level/Lit");
+  return *usual;
+}
+
+std::vector<Renderer::Item> Renderer::Collect(const SceneCamera& camera, View& view) {
+  std::vector<Item> items;
+  const Sides sides(view.projection * view.view);
+  auto add = [&](Item item, const Bounds& box) {
+    if (!item.material || !item.material->shader()) item.material = &UsualMaterial();
+    item.distance = Dot(box.Centre() - view.eye, view.forward);
+    item.queue = item.material->queue();
+    if (item.queue < kFirstMixed && item.IsMixed()) item.queue = kFirstMixed;
+    items.push_back(std::move(item));
+  };
+  for (ModelPart* part : Shown::Of<ModelPart>().all()) {
+    if (!part->mesh || part->mesh->indices.empty() || !camera.Sees(part->object())) continue;
+    if (part->castsShadow) view.casters.push_back(part);
+    const Bounds box = part->WorldBounds();
+    if (!sides.Touch(box)) continue;
+    for (std::size_t i = 0; i < std::max<std::size_t>(part->mesh->pieces.size(), 1); ++i) {
+      Item item;
+      item.mesh = part->mesh.get();
+      item.piece = i;
+      if (!part->materials.empty()) item.material = part->materials[std::min(i, part->materials.size() - 1)].get();
+      item.part = part;
+      item.layer = part->object().layer;
+      item.takesShadow = part->takesShadow;
+      add(std::move(item), box);
+    }
+  }
+  for (const Once& once : once_) {
+    if (!once.mesh || !once.material || !(camera.layers >> once.layer & 1)) continue;
+    if (once.forOne && once.camera != &camera) continue;
+    Item item;
+    item.mesh = once.mesh.get();
+    item.piece = once.piece;
+    item.material = once.material.get();
+    item.place = once.place;
+    item.layer = once.layer;
+    const Vec3 centre = once.place.Point(once.mesh->bounds().Centre());
+    add(std::move(item), {centre, centre});
+  }
+
+  for (TriangleSource* source : Shown::Of<TriangleSource>().all()) source->AddTriangles(camera, flat_);
+  for (const DrawCall& call : flat_.calls) {
+    Item item;
+    item.call = &call;
+    item.queue = call.queue;
+    if (call.indices) items.push_back(std::move(item));
+  }
+
+  // Near things first hide what lies behind them; mixed ones need what lies behind them to be there.
+  std::stable_sort(items.begin(), items.end(), [](const Item& a, const Item& b) {
+    if (a.queue != b.queue) return a.queue < b.queue;
+    if (!a.call != !b.call) return !a.call;
+    if (a.call) return false;
+    return a.queue < kFirstMixed ? a.distance < b.distance : a.distance > b.distance;
+  });
+  return items;
+}
+
+// The sun's own picture of what it shines on: how far its light gets. It covers what the camera sees nearby.
+void Renderer::DrawShadows(const SceneCamera& camera, View& view) {
+  for (const SceneLight* light : Shown::Of<SceneLight>().all())
+    if (light->kind == SceneLight::Kind::Sun && light->castsShadow && light->layers & camera.layers && !view.shadowSun)
+      view.shadowSun = light;
+  std::erase_if(view.casters, [&](ModelPart* part) {
+    return !view.shadowSun || !(view.shadowSun->layers >> part->object().layer & 1);
+  });
+  if (view.casters.empty()) return;
+
+  // A ball around the seen space, as deep as there is something to see.
+  float deepest = camera.nearPlane;
+  for (ModelPart* part : view.casters) {
+    const Bounds box = part->WorldBounds();
+    deepest = std::max(deepest, Dot(box.Centre() - view.eye, view.forward) + Length(box.HalfSize()));
+  }
+  deepest = std::min({deepest, camera.farPlane, camera.orthographic ? camera.farPlane : kShadowReach});
+  Vec3 corners[8];
+  for (int i = 0; i < 8; ++i)
+    corners[i] = camera.ViewportToWorld(i & 1 ? 1 : 0, i & 2 ? 1 : 0, i & 4 ? deepest : camera.nearPlane);
+  Vec3 centre;
+  for (Vec3 corner : corners) centre += corner / 8;
+  float radius = 0;
+  for (Vec3 corner : corners) radius = std::max(radius, Distance(corner, centre));
+  radius = std::max(std::ceil(radius * 8) / 8, 0.01f);
+
+  // Moved by whole texels only: edges don't swim when the camera moves.
+  const Quat turn = view.shadowSun->object().World().rotation;
+  const float texel = radius * 2 / kShadowSize;
+  Vec3 inSun = Inverse(turn) * centre;
+  inSun.x = std::floor(inSun.x / texel) * texel;
+  inSun.y = std::floor(inSun.y / texel) * texel;
+  const float depth = std::max(radius * 2, camera.orthographic ? radius * 2 : 60.0f);
+  const Matrix sunView = Inverse(Matrix(Place{turn * (inSun - Vec3{0, 0, depth}), turn, {1, 1, 1}}));
+  const Matrix sunProjection = Orthographic(radius, radius, 0, depth + radius * 2);
+  Matrix half;
+  half.m = {0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0.5f, 0, 0.5f, 0.5f, 0.5f, 1};
+  view.shadowMatrix = half * sunProjection * sunView;
+  view.shadowTexel = texel;
+
+  glBindFramebuffer(GL_FRAMEBUFFER, shadowBuffer_);
+  glViewport(0, 0, kShadowSize, kShadowSize);
+  glDepthMask(GL_TRUE);
+  glEnable(GL_DEPTH_TEST);
+  glClear(GL_DEPTH_BUFFER_BIT);
+  glEnable(GL_DEPTH_CLAMP);
+  glEnable(GL_POLYGON_OFFSET_FILL);
+  glPolygonOffset(2, 4);
+  Program& program = ProgramFor(ShaderCode::kShadow);
+  program.Use();
+  program.Set("uView", sunView);
+  program.Set("uProjection", sunProjection);
+  program.Set("uOutline", 0.0f);
+  const Sides sides(sunProjection * sunView);
+  for (ModelPart* part : view.casters) {
+    // Beside the seen space; what lies before it still counts.
+    Bounds box = part->WorldBounds();
+    box.Include(box.Centre() + turn * Vec3{0, 0, depth});
+    if (!sides.Touch(box)) continue;
+    Item item;
+    item.part = part;
+    item.mesh = part->mesh.get();
+    SetPlace(program, item, view);
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(part->mesh->indices.size()), GL_UNSIGNED_INT, nullptr);
+  }
+  glDisable(GL_POLYGON_OFFSET_FILL);
+  glDisable(GL_DEPTH_CLAMP);
+}
+
+// Binds the mesh, and says where it stands.
+void Renderer::SetPlace(Program& program, const Item& item, const View&) {
+  const std::uint32_t array = memory_->Of(*item.mesh);
+  glBindVertexArray(array);
+  const bool skinned = item.part && !item.part->bones.empty() && !item.mesh->bindPoses.empty();
+  program.Set("uSkinned", skinned ? 1 : 0);
+  if (skinned) {
+    const std::vector<Matrix> pose = item.part->Pose();
+    program.Set("uBones", pose.data(), static_cast<int>(std::min(pose.size(), Mesh::kMostBones)));
+  } else {
+    program.Set("uBones", item.part ? Matrix(item.part->object().World()) : item.place);
+  }
+}
+
+void Renderer::SetLight(Program& program, const Item& item, View& view) {
+  const Surroundings& around = PresentSurroundings();
+  Lighting sun;
+  const SceneLight* chosen = nullptr;
+  std::vector<const SceneLight*> lamps;
+  const auto& lights = Shown::Of<SceneLight>().all();
+  if (!lights.empty()) sun.intensity = 0;
+  for (const SceneLight* light : lights) {
+    if (!(light->layers >> item.layer & 1)) continue;
+    if (light->kind == SceneLight::Kind::Lamp) {
+      lamps.push_back(light);
+    } else if (!chosen) {
+      chosen = light;
+      sun = {-light->object().Forward(), light->colour, light->intensity};
+    }
+  }
+  program.Set("uSun", Normalised(sun.toSun));
+  program.Set("uSunColour", Rgb(sun.colour, sun.intensity));
+
+  const Vec3 place = item.part ? item.part->WorldBounds().Centre() : item.place.Point({});
+  std::stable_sort(lamps.begin(), lamps.end(), [&](const SceneLight* a, const SceneLight* b) {
+    return Distance(a->object().World().position, place) < Distance(b->object().World().position, place);
+  });
+  constexpr std::size_t kLamps = 4;
+  static const char* const kPlaces[kLamps] = {"uLamps[0]", "uLamps[1]", "uLamps[2]", "uLamps[3]"};
+  static const char* const kColours[kLamps] = {"uLampColours[0]", "uLampColours[1]", "uLampColours[2]",
+                                               "uLampColours[3]"};
+  const std::size_t count = std::min(lamps.size(), kLamps);
+  program.Set("uLampCount", static_cast<int>(count));
+  for (std::size_t i = 0; i < count; ++i) {
+    const Vec3 at = lamps[i]->object().World().position;
+    program.Set(kPlaces[i], Colour{at.x, at.y, at.z, std::max(lamps[i]->range, 0.01f)});
+    program.Set(kColours[i], Rgb(lamps[i]->colour, lamps[i]->intensity));
+  }
+
+  program.Set("uSky", Rgb(around.sky, around.ambient));
+  program.Set("uGround", Rgb(around.ground, around.ambient));
+  const bool shadowed = view.shadowTexel > 0 && item.takesShadow && chosen == view.shadowSun;
+  program.Set("uShadowTexel", shadowed ? view.shadowTexel : 0.0f);
+  program.Set("uShadowMatrix", view.shadowMatrix);
+  Colour fog = around.fogColour;
+  fog.a = Fog::On() && !view.camera.orthographic ? fog.a : 0;
+  program.Set("uFog", fog);
+  program.Set("uFogRange", Vec2{around.fogStart, around.fogEnd});
+  program.Set("uEye", view.eye);
+  program.Set("uForward", view.forward);
+  program.Set("uFlatView", view.camera.orthographic ? 1 : 0);
+  program.Set("uView", view.view);
+  program.Set("uProjection", view.projection);
+  program.Set("uAspect", view.aspect);
+  program.Set("uOutline", 0.0f);
+}
+
+bool Renderer::BindTexture(const Texture* texture, bool repeats) {
+  glActiveTexture(GL_TEXTURE0);
+  const bool isTarget = dynamic_cast<const OffscreenTarget*>(texture);
+  const std::uint32_t number = texture ? memory_->Of(*texture) : 0;
+  glBindTexture(GL_TEXTURE_2D, number);
+  glBindSampler(0, isTarget ? plain_ : repeats ? repeating_ : clamped_);
+  return number;
+}
+
+static const char* CodeFor(Shader::Kind kind) {
+  switch (kind) {
+    case Shader::Kind::Toon:
+      return ShaderCode::kToon;
+    case Shader::Kind::Level:
+      return ShaderCode::kLevel;
+    case Shader::Kind::Dissolve:
+      return ShaderCode::kDissolve;
+    case Shader::Kind::Rim:
+      return ShaderCode::kRim;
+    default:
+      return ShaderCode::kPlain;
+  }
+}
+
+static void DrawPiece(const Mesh& mesh, std::size_t piece) {
+  Mesh::Piece range{0, static_cast<std::uint32_t>(mesh.indices.size())};
+  if (piece < mesh.pieces.size()) range = mesh.pieces[piece];
+  glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(range.indices), GL_UNSIGNED_INT,
+                 reinterpret_cast<const void*>(std::size_t{range.firstIndex} * 4));
+}
+
+void Renderer::DrawModel(const Item& item, View& view) {
+  const Material& material = *item.material;
+  const Shader& shader = *material.shader();
+  Program& program = ProgramFor(CodeFor(shader.kind));
+  program.Use();
+  SetLight(program, item, view);
+  SetPlace(program, item, view);
+  glActiveTexture(GL_TEXTURE1);
+  glBindTexture(GL_TEXTURE_2D, shadowMap_);
+  glBindSampler(1, 0);
+  program.Set("uHasTexture", BindTexture(material.mainTexture(), true) ? 1 : 0);
+
+  const bool dissolves = shader.kind == Shader::Kind::Dissolve;
+  program.Set("uTint", material.GetColour(dissolves ? "_Main_Tex_Color" : "_Color"));
+  program.Set("uWhole", material.GetNumber("_Dissolve_power"));
+  program.Set("uLitColour", material.GetColour("_HColor"));
+  program.Set("uShadeColour", material.GetColour("_SColor"));
+  program.Set("uRimColour", material.GetColour("_RimColor"));
+  program.Set("uRim", Vec2{material.GetNumber("_RimMin"), material.GetNumber("_RimMax")});
+  Colour emission = material.GetColour("_EmissionColor");
+  emission.a = material.GetNumber("_Emission_power");
+  program.Set("uEmission", emission);
+
+  const bool mixed = item.IsMixed();
+  SetMix(mixed && shader.mix == Shader::Mix::Solid ? Shader::Mix::Blend : shader.mix);
+  // A fading figure hides its own far side; glass and light don't hide anything.
+  glDepthMask(shader.mix == Shader::Mix::Add || (shader.mix == Shader::Mix::Blend && item.queue >= 3000) ? GL_FALSE
+                                                                                                         : GL_TRUE);
+  glEnable(GL_CULL_FACE);
+  glCullFace(GL_BACK);
+  DrawPiece(*item.mesh, item.piece);
+}
+
+// The model's far side, a little larger.
+void Renderer::DrawOutline(const Item& item, View& view) {
+  const Material& material = *item.material;
+  Colour colour = material.GetColour("_OutlineColor");
+  colour.a *= material.GetColour("_Color").a;
+  const float width = material.GetNumber("_Outline");
+  if (colour.a <= 0 || width <= 0) return;
+  Program& program = ProgramFor(ShaderCode::kOutline);
+  program.Use();
+  SetLight(program, item, view);
+  SetPlace(program, item, view);
+  program.Set("uTint", colour);
+  program.Set("uOutline", width * 0.0035f);
+  SetMix(colour.a < 1 ? Shader::Mix::Blend : Shader::Mix::Solid);
+  glCullFace(GL_FRONT);
+  DrawPiece(*item.mesh, item.piece);
+  glCullFace(GL_BACK);
+}
+
+void Renderer::DrawSky(const View& view) {
+  const Surroundings& around = PresentSurroundings();
+  Program& program = ProgramFor(ShaderCode::kSky);
+  program.Use();
+  Matrix turn = view.view;
+  turn.m[12] = turn.m[13] = turn.m[14] = 0;
+  program.Set("uToWorld", Inverse(view.projection * turn));
+  program.Set("uSkyColour", around.sky);
+  program.Set("uHorizon", around.horizon);
+  program.Set("uGroundColour", around.ground);
+  Lighting sun;
+  for (const SceneLight* light : Shown::Of<SceneLight>().all())
+    if (light->kind == SceneLight::Kind::Sun) {
+      sun = {-light->object().Forward(), light->colour, light->intensity};
+      break;
+    }
+  program.Set("uSun", Normalised(sun.toSun));
+  program.Set("uSunColour", Rgb(sun.colour, std::min(sun.intensity, 1.0f)));
+  glDisable(GL_DEPTH_TEST);
+  glDisable(GL_BLEND);
+  glDisable(GL_CULL_FACE);
+  glBindVertexArray(emptyArray_);
+  glDrawArrays(GL_TRIANGLES, 0, 3);
+}
+
+// Triangles of widgets and effects.
+
+void Renderer::FillFlat() {
+  if (flat_.vertices.empty()) return;
+  auto size = [](const auto& list) { return static_cast<GLsizeiptr>(list.size() * sizeof(list[0])); };
+  glBindVertexArray(flatArray_);
+  glBindBuffer(GL_ARRAY_BUFFER, flatVertices_);
+  glBufferData(GL_ARRAY_BUFFER, size(flat_.vertices), flat_.vertices.data(), GL_STREAM_DRAW);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, size(flat_.indices), flat_.indices.data(), GL_STREAM_DRAW);
+}
+
+void Renderer::DrawFlat(const DrawCall& call, const View& view) {
+  const Material* material = call.material.get();
+  const Shader* shader = material ? material->shader() : nullptr;
+  const Texture* texture = call.texture ? call.texture.get() : material ? material->mainTexture() : nullptr;
+  Program& program = ProgramFor(ShaderCode::kFlat);
+  program.Use();
+  program.Set("uView", view.view);
+  program.Set("uProjection", view.projection);
+  const bool isTarget = dynamic_cast<const OffscreenTarget*>(texture);
+  program.Set("uHasTexture", BindTexture(texture, false) ? isTarget ? 2 : 1 : 0);
+  int look = call.look == DrawCall::Look::Letters ? 1 : 0;
+  if (shader && shader->kind == Shader::Kind::ColourDodge) look = 2;
+  if (shader && shader->kind == Shader::Kind::Circle) look = 3;
+  program.Set("uLook", look);
+  program.Set("uTint", material ? material->GetColour("_Color") : Colour());
+  program.Set("uBlur", material && look != 1 ? material->GetNumber("_Distance") : 0.0f);
+  program.Set("uHardness", material ? material->GetNumber("_Hardness") : 0.0f);
+  program.Set("uClip", Colour{call.clip.x, call.clip.y, call.clip.x + call.clip.width, call.clip.y + call.clip.height});
+  program.Set("uSoftness", call.softness);
+  SetMix(shader && shader->mix == Shader::Mix::Add ? Shader::Mix::Add : Shader::Mix::Blend);
+  glDepthMask(GL_FALSE);
+  glDisable(GL_CULL_FACE);
+  glBindVertexArray(flatArray_);
+  glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(call.indices), GL_UNSIGNED_INT,
+                 reinterpret_cast<const void*>(std::size_t{call.firstIndex} * 4));
+}
+
+// Looks.
+
+void Renderer::ApplyLooks(const SceneCamera& camera, TargetBuffers& buffers) {
+  const LookPass* pass = camera.Own<LookPass>();
+  const RadialBlur* blur = camera.Own<RadialBlur>();
+  const bool blurs = blur && blur->Live() && blur->strength > 0;
+  Colour filter;
+  float bloom = 0, vignette = 0, lookupAmount = 0;
+  const Texture* lookup = nullptr;
+  bool changes = blurs;
+  if (pass && pass->Live())
+    for (const LookBlend* blend : Shown::Of<LookBlend>().all()) {
+      const Look* look = blend->look.get();
+      const float weight = Clamp01(blend->weight);
+      if (!look || weight <= 0) continue;
+      auto active = [&](Look::Kind kind) {
+        const Look::Setting* setting = look->Find(kind);
+        return setting && setting->active ? setting : nullptr;
+      };
+      if (active(Look::Kind::Bloom)) bloom = std::max(bloom, weight);
+      if (active(Look::Kind::Vignette)) vignette = std::max(vignette, weight);
+      if (const Look::Setting* grading = active(Look::Kind::Grading)) {
+        filter = Lerp(filter, grading->filter, weight);
+        if (grading->lookup) {
+          lookup = grading->lookup.get();
+          lookupAmount = grading->lookupAmount * weight;
+        }
+      }
+      changes = true;
+    }
+  if (!changes) return;
+
+  buffers.Finish();
+  glActiveTexture(GL_TEXTURE1);
+  glBindTexture(GL_TEXTURE_2D, lookup ? memory_->Of(*lookup, false) : 0);
+  glBindSampler(1, plain_);
+  glActiveTexture(GL_TEXTURE0);
+  glBindTexture(GL_TEXTURE_2D, buffers.picture);
+  glBindSampler(0, bloom > 0 ? clamped_ : plain_);
+  if (bloom > 0) glGenerateMipmap(GL_TEXTURE_2D);
+  glBindFramebuffer(GL_FRAMEBUFFER, buffers.samples);
+  glDisable(GL_BLEND);
+  Program& program = ProgramFor(ShaderCode::kLook);
+  program.Use();
+  program.Set("uPicture", 0);
+  program.Set("uFilter", filter);
+  program.Set("uBloom", bloom);
+  program.Set("uVignette", vignette);
+  program.Set("uLookupAmount", lookup ? lookupAmount : 0.0f);
+  program.Set("uBlur", blurs ? Vec2{blur->strength, blur->distance} : Vec2());
+  glBindVertexArray(emptyArray_);
+  glDrawArrays(GL_TRIANGLES, 0, 3);
+}
+
+// Reading back.
+
+Picture ReadBack(const TargetBuffers& buffers, int x, int y, int width, int height) {
+  const int right = std::min(x + width, buffers.width), top = std::min(y + height, buffers.height);
+  x = std::max(x, 0);
+  y = std::max(y, 0);
+  if (!buffers.finished || right <= x || top <= y) return {};
+  Picture picture(right - x, top - y);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, buffers.finished);
+  glPixelStorei(GL_PACK_ALIGNMENT, 1);
+  glReadPixels(x, y, right - x, top - y, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+  return picture;
+}
+
+Picture Renderer::ReadScreen(int x, int y, int width, int height) {
+  if (!memory_) return {};
+  Picture picture = ReadBack(screen_, x, y, width, height);
+  for (std::size_t i = 3; i < picture.pixels.size(); i += 4) picture.pixels[i] = 255;
+  return picture;
+}
+
+Picture Screen::Read() {
+  return Read(0, 0, Width(), Height());
+}
+Picture Screen::Read(int x, int y, int width, int height) {
+  return Renderer::Current().ReadScreen(x, y, width, height);
+}
+
+void SceneCamera::DrawNow() {
+  Renderer::Current().DrawNow(*this);
+}
+
+void DrawOnce(Mesh& mesh, std::size_t piece, Material& material, const Matrix& place, int layer, SceneCamera* camera) {
+  Renderer::Current().Add({&mesh, &material, place, piece, layer, camera, camera != nullptr});
+}

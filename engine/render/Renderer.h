@@ -1,0 +1,71 @@
+#pragma once
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "engine/render/CardMemory.h"
+#include "engine/render/DrawList.h"
+#include "engine/render/Material.h"
+#include "engine/render/Matrix.h"
+#include "engine/scene/Engine.h"
+
+class ModelPart;
+class Program;
+class SceneCamera;
+class SceneLight;
+class Surroundings;
+
+// Draws what the cameras see: first into textures, then to the screen. Without a window it draws nothing.
+class Renderer : public EnginePart {
+ public:
+  Renderer();
+  ~Renderer() override;
+  static Renderer& Current() { return Engine::Current().Part<Renderer>(); }
+
+  void Draw() override;
+  void EndFrame() override;  // shows the frame, when all who wanted to read it have
+  void DrawNow(const SceneCamera& camera);
+  Picture ReadScreen(int x, int y, int width, int height);
+
+  struct Once {
+    Ref<Mesh> mesh;
+    Ref<Material> material;
+    Matrix place;
+    std::size_t piece = 0;
+    int layer = 0;
+    Ref<SceneCamera> camera;
+    bool forOne = false;  // that camera only
+  };
+  void Add(Once once) { once_.push_back(std::move(once)); }
+
+ private:
+  struct Item;  // one thing to draw: a piece of a mesh, or a call of the draw list
+  struct View;  // what is the same for all that a camera draws
+
+  bool Ready();
+  TargetBuffers& BuffersOf(const SceneCamera& camera);
+  void DrawCamera(const SceneCamera& camera);
+  std::vector<Item> Collect(const SceneCamera& camera, View& view);
+  void DrawShadows(const SceneCamera& camera, View& view);
+  void DrawSky(const View& view);
+  void DrawModel(const Item& item, View& view);
+  void DrawOutline(const Item& item, View& view);
+  void DrawFlat(const DrawCall& call, const View& view);
+  void FillFlat();
+  void SetLight(Program& program, const Item& item, View& view);
+  void SetPlace(Program& program, const Item& item, const View& view);
+  void ApplyLooks(const SceneCamera& camera, TargetBuffers& buffers);
+  bool BindTexture(const Texture* texture, bool repeats);
+  Program& ProgramFor(const char* pixelCode);
+
+  std::unique_ptr<CardMemory> memory_;
+  std::map<const char*, std::unique_ptr<Program>> programs_;
+  TargetBuffers screen_;
+  std::uint32_t emptyArray_ = 0, flatArray_ = 0, flatVertices_ = 0, flatIndices_ = 0;
+  std::uint32_t shadowMap_ = 0, shadowBuffer_ = 0;
+  std::uint32_t repeating_ = 0, clamped_ = 0, plain_ = 0;  // samplers
+  DrawList flat_;
+  std::vector<Once> once_;
+};
+
+Picture ReadBack(const TargetBuffers& buffers, int x, int y, int width, int height);

@@ -1,0 +1,442 @@
+#include "engine/render/ShaderCode.h"
+
+#include <epoxy/gl.h>
+
+#include "engine/base/Log.h"
+
+static std::uint32_t Compiled(GLenum kind, std::string_view code) {
+  const std::uint32_t shader = glCreateShader(kind);
+  const char* parts[] = {"#version 330 core\n", code.data()};
+  const GLint lengths[] = {-1, static_cast<GLint>(code.size())};
+  glShaderSource(shader, 2, parts, lengths);
+  glCompileShader(shader);
+  GLint fine = 0;
+  glGetShaderiv(shader, GL_COMPILE_STATUS, &fine);
+  if (!fine) {
+    std::string text(4096, '\0');
+    glGetShaderInfoLog(shader, static_cast<GLsizei>(text.size()), nullptr, text.data());
+    LogError("the graphics card refuses a shader: " + text);
+  }
+  return shader;
+}
+
+Program::Program(std::string_view vertexCode, std::string_view pixelCode) : program_(glCreateProgram()) {
+  const std::uint32_t vertex = Compiled(GL_VERTEX_SHADER, vertexCode);
+  const std::uint32_t pixel = Compiled(GL_FRAGMENT_SHADER, pixelCode);
+  glAttachShader(program_, vertex);
+  glAttachShader(program_, pixel);
+  glLinkProgram(program_);
+  glDeleteShader(vertex);
+  glDeleteShader(pixel);
+}
+
+Program::~Program() {
+  glDeleteProgram(program_);
+}
+
+void Program::Use() {
+  glUseProgram(program_);
+}
+
+int Program::Find(const char* name) {
+  auto found = places_.find(name);
+  if (found == places_.end()) found = places_.emplace(name, glGetUniformLocation(program_, name)).first;
+  return found->second;
+}
+
+void Program::Set(const char* name, int value) {
+  glUniform1i(Find(name), value);
+}
+void Program::Set(const char* name, float value) {
+  glUniform1f(Find(name), value);
+}
+void Program::Set(const char* name, Vec2 value) {
+  glUniform2f(Find(name), value.x, value.y);
+}
+void Program::Set(const char* name, Vec3 value) {
+  glUniform3f(Find(name), value.x, value.y, value.z);
+}
+void Program::Set(const char* name, Colour value) {
+  glUniform4f(Find(name), value.r, value.g, value.b, value.a);
+}
+void Program::Set(const char* name, const Matrix* values, int count) {
+  glUniformMatrix4fv(Find(name), count, GL_FALSE, values->m.data());
+}
+
+const char* const ShaderCode::kModelCorner = R"(
+layout(location = 0) in vec3 aPosition;
+layout(location = 1) in vec3 aNormal;
+layout(location = 2) in vec2 aUv;
+layout(location = 3) in vec4 aColour;
+layout(location = 4) in uvec4 aBones;
+layout(location = 5) in vec4 aWeights;
+uniform mat4 uBones[64];  // the first places a stiff mesh
+uniform int uSkinned;
+uniform mat4 uView;
+uniform mat4 uProjection;
+uniform float uOutline;  // share of the picture's height
+uniform float uAspect;
+out vec3 vWorld;
+out vec3 vNormal;
+out vec3 vOwn;
+out vec2 vUv;
+out vec4 vColour;
+void main() {
+  mat4 place = uBones[0];
+  if (uSkinned != 0)
+    place = uBones[aBones.x] * aWeights.x + uBones[aBones.y] * aWeights.y + uBones[aBones.z] * aWeights.z +
+            uBones[aBones.w] * aWeights.w;
+  vec4 world = place * vec4(aPosition, 1);
+  mat3 turn = mat3(place);
+  // Right for models that are scaled unevenly, too.
+  vec3 normal = mat3(cross(turn[1], turn[2]), cross(turn[2], turn[0]), cross(turn[0], turn[1])) * aNormal;
+  vNormal = dot(normal, normal) > 0.0 ? normalize(normal) * sign(determinant(turn)) : vec3(0, 1, 0);
+  vWorld = world.xyz;
+  vOwn = aPosition;
+  vUv = aUv;
+  vColour = aColour;
+  gl_Position = uProjection * (uView * world);
+  if (uOutline > 0.0) {
+    vec2 out2 = (uProjection * vec4(mat3(uView) * vNormal, 0)).xy;
+    out2.x *= uAspect;
+    if (dot(out2, out2) > 0.0) {
+      out2 = normalize(out2) * uOutline;
+      gl_Position.xy += vec2(out2.x / uAspect, out2.y) * min(gl_Position.w, 12.0);  // thinner when far away
+    }
+  }
+}
+)";
+
+const char* const ShaderCode::kFlatCorner = R"(
+layout(location = 0) in vec3 aPosition;
+layout(location = 1) in vec2 aUv;
+layout(location = 2) in vec4 aColour;
+uniform mat4 uView;
+uniform mat4 uProjection;
+out vec2 vWorld;
+out vec2 vUv;
+out vec4 vColour;
+void main() {
+  vWorld = aPosition.xy;
+  vUv = aUv;
+  vColour = aColour;
+  gl_Position = uProjection * (uView * vec4(aPosition, 1));
+}
+)";
+
+const char* const ShaderCode::kScreenCorner = R"(
+out vec2 vUv;
+void main() {
+  vUv = vec2(gl_VertexID == 1 ? 2 : 0, gl_VertexID == 2 ? 2 : 0);
+  gl_Position = vec4(vUv * 2.0 - 1.0, 1, 1);
+}
+)";
+
+const char* const ShaderCode::kLight = R"(
+in vec3 vWorld;
+in vec3 vNormal;
+in vec3 vOwn;
+in vec2 vUv;
+in vec4 vColour;
+out vec4 oColour;
+uniform sampler2D uTexture;
+uniform int uHasTexture;
+uniform vec4 uTint;
+uniform vec3 uEye;
+uniform vec3 uForward;
+uniform int uFlatView;      // orthographic
+uniform vec3 uSun;          // toward it
+uniform vec3 uSunColour;
+uniform vec4 uLamps[4];     // place and range
+uniform vec3 uLampColours[4];
+uniform int uLampCount;
+uniform vec3 uSky;
+uniform vec3 uGround;
+uniform sampler2DShadow uShadow;
+uniform mat4 uShadowMatrix;
+uniform float uShadowTexel;  // in the world; 0: no shadows
+uniform vec4 uFog;           // alpha 0: none
+uniform vec2 uFogRange;
+
+vec4 Base() {
+  vec4 base = uTint * vColour;
+  return uHasTexture != 0 ? base * texture(uTexture, vUv) : base;
+}
+
+vec3 ToEye() { return uFlatView != 0 ? -uForward : normalize(uEye - vWorld); }
+
+float SunShare(vec3 normal) {
+  if (uShadowTexel <= 0.0) return 1.0;
+  vec3 at = (uShadowMatrix * vec4(vWorld + normal * uShadowTexel * 1.5, 1)).xyz;
+  if (any(lessThan(at.xy, vec2(0))) || any(greaterThan(at.xy, vec2(1))) || at.z > 1.0) return 1.0;
+  float texel = 1.0 / float(textureSize(uShadow, 0).x);
+  float sum = 0.0;
+  for (int y = -1; y <= 1; ++y)
+    for (int x = -1; x <= 1; ++x) sum += texture(uShadow, vec3(at.xy + vec2(x, y) * texel * 1.25, at.z));
+  float edge = max(abs(at.x - 0.5), abs(at.y - 0.5)) * 2.0;  // shadows fade out where their map ends
+  return mix(sum / 9.0, 1.0, smoothstep(0.85, 1.0, edge));
+}
+
+vec3 LampLight(vec3 normal, float wrap) {
+  vec3 sum = vec3(0);
+  for (int i = 0; i < uLampCount; ++i) {
+    vec3 way = uLamps[i].xyz - vWorld;
+    float far = length(way) / uLamps[i].w;
+    float fall = clamp(1.0 - far * far, 0.0, 1.0);
+    float turned = (dot(normal, way) / max(length(way), 1e-4) + wrap) / (1.0 + wrap);
+    sum += uLampColours[i] * max(turned, 0.0) * fall * fall;
+  }
+  return sum;
+}
+
+vec3 InFog(vec3 colour) {
+  if (uFog.a <= 0.0) return colour;
+  float far = uFlatView != 0 ? dot(vWorld - uEye, uForward) : distance(vWorld, uEye);
+  float share = clamp((far - uFogRange.x) / max(uFogRange.y - uFogRange.x, 1e-3), 0.0, 1.0);
+  return mix(colour, uFog.rgb, share * share * (3.0 - 2.0 * share) * uFog.a);
+}
+
+vec3 ToLinear(vec3 colour) { return pow(max(colour, vec3(0)), vec3(2.2)); }
+
+// Bright light bends toward white in place of being cut off.
+vec3 ToScreen(vec3 light) {
+  light = light * (2.51 * light + 0.03) / (light * (2.43 * light + 0.59) + 0.14);
+  return pow(clamp(light, 0.0, 1.0), vec3(1.0 / 2.2));
+}
+
+// A cloud of values from 0 to 1 that stays on the model.
+float Hash(vec3 p) {
+  p = fract(p * 0.3183099 + 0.1);
+  p *= 17.0;
+  return fract(p.x * p.y * p.z * (p.x + p.y + p.z));
+}
+float Noise(vec3 p) {
+  vec3 cell = floor(p), in3 = fract(p);
+  in3 = in3 * in3 * (3.0 - 2.0 * in3);
+  vec4 low = vec4(Hash(cell), Hash(cell + vec3(1, 0, 0)), Hash(cell + vec3(0, 1, 0)), Hash(cell + vec3(1, 1, 0)));
+  cell.z += 1.0;
+  vec4 high = vec4(Hash(cell), Hash(cell + vec3(1, 0, 0)), Hash(cell + vec3(0, 1, 0)), Hash(cell + vec3(1, 1, 0)));
+  vec4 all = mix(low, high, in3.z);
+  vec2 row = mix(all.xz, all.yw, in3.x);
+  return mix(row.x, row.y, in3.y);
+}
+)";
+
+const char* const ShaderCode::kToon = R"(
+uniform vec4 uLitColour;
+uniform vec4 uShadeColour;
+uniform vec4 uRimColour;
+uniform vec2 uRim;  // where it begins and where it is whole
+void main() {
+  vec4 base = Base();
+  vec3 normal = normalize(vNormal), eye = ToEye();
+  float turned = dot(normal, uSun);
+  float lit = smoothstep(-0.02, 0.10, turned) * smoothstep(0.25, 0.75, SunShare(normal));
+  vec3 ambient = mix(uGround, uSky, normal.y * 0.5 + 0.5);
+  vec3 light = mix(uShadeColour.rgb, uLitColour.rgb, lit) * (uSunColour * 0.84 + ambient * 0.32);
+  float gloss = smoothstep(0.965, 0.985, dot(normal, normalize(eye + uSun))) * lit * 0.12;
+  vec3 colour = base.rgb * (light + LampLight(normal, 0.3)) + gloss * uSunColour;
+  float across = 1.0 - max(dot(normal, eye), 0.0);
+  float rim = smoothstep(uRim.x, max(uRim.y, uRim.x + 1e-3), across) * uRimColour.a;
+  colour = mix(colour, uRimColour.rgb, rim);
+  oColour = vec4(InFog(colour), base.a);
+}
+)";
+
+const char* const ShaderCode::kLevel = R"(
+uniform vec4 uEmission;  // with its power
+void main() {
+  vec4 base = Base();
+  vec3 normal = normalize(vNormal);
+  vec3 own = ToLinear(base.rgb);
+  float sun = max(dot(normal, uSun), 0.0) * SunShare(normal);
+  vec3 ambient = mix(uGround, uSky, normal.y * 0.5 + 0.5);
+  ambient = mix(ambient, vec3(dot(ambient, vec3(0.3, 0.5, 0.2))), 0.45);
+  vec3 light = ToLinear(uSunColour) * sun * 0.95 + ambient * 0.62 + LampLight(normal, 0.0) * 1.5;
+  vec3 halfway = normalize(ToEye() + uSun);
+  float gloss = pow(max(dot(normal, halfway), 0.0), 40.0) * sun * 0.12;
+  vec3 colour = own * light + gloss * uSunColour + ToLinear(uEmission.rgb) * own * uEmission.a * 4.0;
+  oColour = vec4(InFog(ToScreen(colour)), base.a);
+}
+)";
+
+const char* const ShaderCode::kPlain = R"(
+void main() {
+  vec4 base = Base();
+  oColour = vec4(InFog(base.rgb), base.a);
+}
+)";
+
+const char* const ShaderCode::kDissolve = R"(
+uniform float uWhole;  // 1 whole, 0 gone
+void main() {
+  float cloud = Noise(vOwn * 9.0) * 0.65 + Noise(vOwn * 23.0) * 0.35;
+  float rest = uWhole * 1.1 - cloud;
+  if (rest < 0.0 || uWhole <= 0.0) discard;
+  vec4 base = Base();
+  vec3 normal = normalize(vNormal);
+  float lit = smoothstep(-0.02, 0.12, dot(normal, uSun));
+  vec3 colour = base.rgb * mix(vec3(0.6), vec3(1), lit);
+  float edge = uWhole < 1.0 ? 1.0 - smoothstep(0.0, 0.09, rest) : 0.0;
+  colour = mix(colour, uTint.rgb * vec3(1.6, 1.2, 0.8) + vec3(0.35, 0.15, 0.05), edge);
+  oColour = vec4(InFog(colour), 1);
+}
+)";
+
+const char* const ShaderCode::kRim = R"(
+uniform vec2 uRim;
+void main() {
+  float across = 1.0 - abs(dot(normalize(vNormal), ToEye()));
+  oColour = vec4(uTint.rgb, uTint.a * smoothstep(uRim.x, uRim.y, across));
+}
+)";
+
+const char* const ShaderCode::kOutline = R"(
+void main() { oColour = vec4(InFog(uTint.rgb), uTint.a); }
+)";
+
+const char* const ShaderCode::kShadow = R"(
+void main() {}
+)";
+
+const char* const ShaderCode::kSky = R"(
+in vec2 vUv;
+out vec4 oColour;
+uniform mat4 uToWorld;  // from the target's corners (-1 to 1) to directions
+uniform vec4 uSkyColour;
+uniform vec4 uHorizon;
+uniform vec4 uGroundColour;
+uniform vec3 uSun;
+uniform vec3 uSunColour;
+
+float Hash(vec2 p) { return fract(sin(dot(p, vec2(12.9898, 78.233))) * 43758.5453); }
+float Noise(vec2 p) {
+  vec2 cell = floor(p), in2 = fract(p);
+  in2 = in2 * in2 * (3.0 - 2.0 * in2);
+  return mix(mix(Hash(cell), Hash(cell + vec2(1, 0)), in2.x), mix(Hash(cell + vec2(0, 1)), Hash(cell + vec2(1)), in2.x),
+             in2.y);
+}
+
+void main() {
+  vec3 way = normalize((uToWorld * vec4(vUv * 2.0 - 1.0, 1, 1)).xyz);
+  vec3 colour = mix(uHorizon.rgb, uSkyColour.rgb, pow(clamp(way.y, 0.0, 1.0), 0.55));
+  if (way.y > 0.02) {
+    vec2 at = way.xz / (way.y + 0.15) * 1.6;
+    float cloud = Noise(at) * 0.5 + Noise(at * 2.1 + 7.0) * 0.27 + Noise(at * 4.3) * 0.15 + Noise(at * 8.9) * 0.08;
+    colour = mix(colour, vec3(1), smoothstep(0.5, 0.85, cloud) * smoothstep(0.02, 0.25, way.y) * 0.65);
+  }
+  colour = mix(colour, mix(uHorizon.rgb, uGroundColour.rgb, 0.6), smoothstep(0.0, -0.12, way.y));
+  float toSun = max(dot(way, uSun), 0.0);
+  colour += uSunColour * (pow(toSun, 900.0) * 0.9 + pow(toSun, 12.0) * 0.10);
+  oColour = vec4(colour, 1);
+}
+)";
+
+const char* const ShaderCode::kFlat = R"(
+in vec2 vWorld;
+in vec2 vUv;
+in vec4 vColour;
+out vec4 oColour;
+uniform sampler2D uTexture;
+uniform int uHasTexture;  // 2: its colours carry their alpha already
+uniform int uLook;        // 0 picture, 1 letters, 2 colour dodge, 3 circle
+uniform vec4 uTint;
+uniform vec4 uClip;       // lower left and upper right
+uniform vec2 uSoftness;
+uniform float uBlur;      // share of the texture, in hundredths
+uniform float uHardness;
+
+vec4 Read(vec2 uv) {
+  vec4 colour = texture(uTexture, uv);
+  if (uHasTexture == 2 && colour.a > 0.0) colour.rgb /= colour.a;
+  return colour;
+}
+
+void main() {
+  vec4 colour = vColour * uTint;
+  if (uLook == 1) {
+    colour.a *= texture(uTexture, vUv).a;
+  } else if (uHasTexture != 0) {
+    vec4 own = Read(vUv);
+    if (uBlur > 0.0) {
+      float weight = 1.0;
+      for (int i = 0; i < 24; ++i) {  // along a spiral
+        float turn = float(i) * 2.39996, far = sqrt((float(i) + 0.5) / 24.0);
+        own += Read(vUv + vec2(cos(turn), sin(turn)) * far * uBlur * 0.01);
+        weight += 1.0;
+      }
+      own /= weight;
+    }
+    if (uLook == 2) {
+      own.rgb = min(own.rgb / max(1.0 - colour.rgb * 0.5, vec3(0.02)), vec3(1)) * mix(vec3(1), colour.rgb, 0.55);
+      colour = vec4(own.rgb, own.a * colour.a);
+    } else {
+      colour *= own;
+    }
+  }
+  if (uLook == 3) {  // lids that leave a round opening: none at 0, the whole picture from 5 on
+    vec2 way = (vUv - 0.5) * vec2(1.0, 0.5625);
+    float opening = uHardness * 0.16;
+    colour = vec4(0, 0, 0, uTint.a * vColour.a * smoothstep(opening - 0.12, opening, length(way) + 0.0001));
+    if (uHardness <= 0.0) colour.a = uTint.a * vColour.a;
+  }
+  if (uClip.z > uClip.x) {
+    vec2 inside = min(vWorld - uClip.xy, uClip.zw - vWorld);
+    if (min(inside.x, inside.y) < 0.0) discard;
+    vec2 share = clamp(inside / max(uSoftness, vec2(1e-6)), 0.0, 1.0);
+    colour.a *= share.x * share.y;
+  }
+  if (colour.a <= 0.001) discard;
+  oColour = colour;
+}
+)";
+
+const char* const ShaderCode::kLook = R"(
+in vec2 vUv;
+out vec4 oColour;
+uniform sampler2D uPicture;
+uniform sampler2D uLookup;
+uniform float uLookupAmount;
+uniform vec4 uFilter;
+uniform float uVignette;
+uniform float uBloom;
+uniform vec2 uBlur;  // strength and distance
+
+vec3 Graded(vec3 colour) {
+  vec3 at = clamp(colour, 0.0, 1.0) * 31.0;
+  float slice = floor(at.b);
+  vec2 uv = vec2((slice * 32.0 + at.r + 0.5) / 1024.0, (at.g + 0.5) / 32.0);
+  vec3 low = texture(uLookup, uv).rgb;
+  vec3 high = texture(uLookup, uv + vec2(slice < 31.0 ? 1.0 / 32.0 : 0.0, 0)).rgb;
+  return mix(low, high, at.b - slice);
+}
+
+vec3 Bright(vec2 uv, float level) { return max(textureLod(uPicture, uv, level).rgb - 0.72, 0.0); }
+
+void main() {
+  vec4 whole = texture(uPicture, vUv);
+  vec3 colour = whole.rgb;
+  if (uBlur.x > 0.0) {
+    vec2 way = vUv - 0.5;
+    vec3 sum = colour;
+    for (int i = 1; i <= 10; ++i) sum += texture(uPicture, vUv - way * uBlur.y * 0.03 * float(i)).rgb;
+    colour = mix(colour, sum / 11.0, clamp(length(way) * uBlur.x * 2.0, 0.0, 1.0));
+  }
+  if (uBloom > 0.0) {
+    vec3 glow = vec3(0);
+    for (int level = 2; level <= 6; ++level) {
+      vec2 step = exp2(float(level)) * 0.5 / vec2(textureSize(uPicture, 0));
+      for (int i = 0; i < 4; ++i)
+        glow += Bright(vUv + step * vec2(i < 2 ? -1.0 : 1.0, (i & 1) == 0 ? -1.0 : 1.0), float(level)) * 0.25;
+    }
+    colour += glow * uBloom * 0.45;
+  }
+  colour *= uFilter.rgb;
+  if (uLookupAmount > 0.0) colour = mix(colour, Graded(colour), uLookupAmount);
+  if (uVignette > 0.0) {
+    vec2 way = (vUv - 0.5) * 1.3;
+    colour *= 1.0 - uVignette * smoothstep(0.3, 1.0, length(way));
+  }
+  oColour = vec4(colour, whole.a);
+}
+)";

@@ -1,0 +1,44 @@
+#pragma once
+#include <condition_variable>
+#include <functional>
+#include <mutex>
+#include <string>
+#include <thread>
+#include <utility>
+#include <variant>
+#include <vector>
+
+struct sqlite3;
+
+using PreferenceValue = std::variant<std::monostate, std::int32_t, float, std::string>;  // none: erased
+
+// The preferences on disk. A thread of its own writes what it is handed: each batch whole or not at all.
+class PreferenceFile {
+ public:
+  using Batch = std::vector<std::pair<std::string, PreferenceValue>>;
+
+  // Hands out all values. A damaged file is set aside, and the store starts anew.
+  PreferenceFile(std::string path, const std::function<void(std::string key, PreferenceValue value)>& take);
+  ~PreferenceFile();  // when all is written
+
+  void Write(Batch batch);
+  void Hurry();
+  bool Wait();  // false when it can't be written
+
+ private:
+  bool Open(const std::function<void(std::string key, PreferenceValue value)>& take);
+  void Close();
+  void SetAside();
+  void Run();
+  bool Store(const std::vector<Batch>& batches);
+  bool Do(const char* statement);
+
+  std::string path_;
+  sqlite3* store_ = nullptr;
+  std::mutex lock_;
+  std::condition_variable wake_, written_;
+  std::vector<Batch> waiting_;
+  std::size_t handed_ = 0, stored_ = 0;  // batches
+  bool hurried_ = false, failed_ = false, ends_ = false;
+  std::thread writer_;
+};

@@ -1,0 +1,170 @@
+#include <array>
+#include <cmath>
+
+#include "engine/ui/Atlas.h"
+#include "engine/ui/InterfaceState.h"
+
+// The sprites of screens that nobody drew: dark glass, thin light edges and one accent colour. Everything is painted
+// from distances to shapes, at twice the size it is shown in.
+
+namespace {
+
+constexpr int kWidth = 1024, kHeight = 512, kGap = 4;
+constexpr Colour kAccent{0.25f, 0.78f, 0.96f, 1};
+
+struct Canvas {
+  Picture picture{kWidth, kHeight};
+  int x = kGap, y = kGap, rowHeight = 0;
+
+  // Paints a sprite point by point; the points lie around its centre.
+  template <class F>
+  void Sprite(Atlas& atlas, const char* name, int width, int height, int border, F paint) {
+    if (x + width + kGap > kWidth) {
+      x = kGap;
+      y += rowHeight + kGap;
+      rowHeight = 0;
+    }
+    for (int row = 0; row < height; ++row) {
+      for (int column = 0; column < width; ++column) {
+        const Colour colour = paint(Vec2{static_cast<float>(column) + 0.5f - static_cast<float>(width) / 2,
+                                         static_cast<float>(row) + 0.5f - static_cast<float>(height) / 2});
+        const std::uint32_t packed = Packed(colour);
+        std::uint8_t* pixel = picture.At(x + column, y + row);
+        for (int part = 0; part < 4; ++part) pixel[part] = static_cast<std::uint8_t>(packed >> part * 8);
+      }
+    }
+    atlas.Add({name, x, y, width, height, border, border, border, border});
+    x += width + kGap;
+    rowHeight = std::max(rowHeight, height);
+  }
+};
+
+// Distances: negative inside.
+float Box(Vec2 p, Vec2 half, float radius) {
+  const Vec2 q{std::abs(p.x) - half.x + radius, std::abs(p.y) - half.y + radius};
+  return Length(Vec2{std::max(q.x, 0.0f), std::max(q.y, 0.0f)}) + std::min(std::max(q.x, q.y), 0.0f) - radius;
+}
+float Segment(Vec2 p, Vec2 a, Vec2 b, float thickness) {
+  const Vec2 way = b - a;
+  return Length(p - a - way * Clamp01(Dot(p - a, way) / Dot(way, way))) - thickness / 2;
+}
+float Cover(float distance) {
+  return Clamp01(0.5f - distance);
+}
+
+Colour Over(Colour below, Colour above) {
+  const float alpha = above.a + below.a * (1 - above.a);
+  if (alpha <= 0) return {1, 1, 1, 0};
+  const float share = above.a / alpha;
+  return {below.r + (above.r - below.r) * share, below.g + (above.g - below.g) * share,
+          below.b + (above.b - below.b) * share, alpha};
+}
+Colour Faded(Colour colour, float alpha) {
+  colour.a *= alpha;
+  return colour;
+}
+
+// A plate with a vertical gradient and a thin edge that is brighter at the top.
+auto Plate(float half, float radius, Colour bottom, Colour top, Colour edge, float edgeWidth = 2) {
+  return [=](Vec2 p) {
+    const float distance = Box(p, {half, half}, radius), height = p.y / half / 2 + 0.5f;
+    const Colour body = Faded(Lerp(bottom, top, height), Cover(distance));
+    const float rim = Cover(distance) * Clamp01(distance + edgeWidth + 0.5f);
+    return Over(body, Faded(edge, rim * (0.45f + 0.55f * height)));
+  };
+}
+
+auto Stroke(std::initializer_list<std::array<Vec2, 2>> lines, float thickness) {
+  return [lines = std::vector(lines), thickness](Vec2 p) {
+    float distance = 1e9f;
+    for (const auto& line : lines) distance = std::min(distance, Segment(p, line[0], line[1], thickness));
+    return Faded(Colour(), Cover(distance));
+  };
+}
+
+void Paint(Atlas& atlas, Canvas& canvas) {
+  const Colour line{0.62f, 0.78f, 1, 0.30f};
+  canvas.Sprite(atlas, "window", 96, 96, 40,
+                Plate(48, 32, {0.035f, 0.05f, 0.09f, 0.95f}, {0.075f, 0.105f, 0.175f, 0.95f}, line));
+  canvas.Sprite(atlas, "panel", 72, 72, 28,
+                Plate(36, 22, {0.09f, 0.125f, 0.2f, 0.72f}, {0.12f, 0.16f, 0.25f, 0.72f}, {0.6f, 0.75f, 1, 0.16f}));
+  canvas.Sprite(atlas, "cell", 64, 64, 24,
+                Plate(32, 18, {0.15f, 0.2f, 0.31f, 0.9f}, {0.19f, 0.25f, 0.38f, 0.9f}, {0.65f, 0.8f, 1, 0.22f}));
+  canvas.Sprite(atlas, "button", 72, 72, 28,
+                Plate(36, 20, {0.17f, 0.235f, 0.37f, 1}, {0.24f, 0.32f, 0.48f, 1}, {0.7f, 0.84f, 1, 0.42f}));
+  canvas.Sprite(atlas, "button-accent", 72, 72, 28,
+                Plate(36, 20, {0.06f, 0.45f, 0.72f, 1}, {0.14f, 0.64f, 0.88f, 1}, {0.75f, 0.95f, 1, 0.7f}));
+  canvas.Sprite(atlas, "field", 64, 64, 24,
+                Plate(32, 16, {0.02f, 0.03f, 0.055f, 0.9f}, {0.015f, 0.022f, 0.04f, 0.9f}, {0.6f, 0.75f, 1, 0.28f}));
+  canvas.Sprite(atlas, "selected", 72, 72, 28, [](Vec2 p) {
+    const float distance = Box(p, {36, 36}, 20);
+    return Faded(kAccent, Cover(distance) * Clamp01(distance + 5.5f) + 0.10f * Cover(distance));
+  });
+  canvas.Sprite(atlas, "shadow", 128, 128, 60, [](Vec2 p) {
+    const float far = Clamp01(-Box(p, {64, 64}, 48) / 48);
+    return Colour{0, 0, 0, far * far * 0.6f};
+  });
+  canvas.Sprite(atlas, "bar", 32, 32, 15, [](Vec2 p) {
+    return Faded({0.015f, 0.022f, 0.04f, 0.85f}, Cover(Box(p, {16, 16}, 14)));
+  });
+  canvas.Sprite(atlas, "bar-fill", 32, 32, 15, [](Vec2 p) {
+    return Faded(Lerp({0.08f, 0.52f, 0.8f, 1}, kAccent, p.y / 32 + 0.5f), Cover(Box(p, {14, 14}, 12)));
+  });
+  canvas.Sprite(atlas, "knob", 44, 44, 0, [](Vec2 p) {
+    const float distance = Length(p) - 20;
+    return Over(Faded({0.95f, 0.98f, 1, 1}, Cover(distance)), Faded(kAccent, Cover(Length(p) - 9)));
+  });
+  canvas.Sprite(atlas, "white", 16, 16, 4, [](Vec2) { return Colour(); });
+  canvas.Sprite(atlas, "accent", 16, 16, 4, [](Vec2) { return kAccent; });
+  canvas.Sprite(atlas, "fade", 16, 64, 0, [](Vec2 p) { return Colour{1, 1, 1, p.y / 64 + 0.5f}; });
+  canvas.Sprite(atlas, "circle", 64, 64, 0, [](Vec2 p) { return Faded(Colour(), Cover(Length(p) - 31)); });
+  canvas.Sprite(atlas, "ring", 64, 64, 0,
+                [](Vec2 p) { return Faded(Colour(), Cover(std::abs(Length(p) - 28) - 2.5f)); });
+  canvas.Sprite(atlas, "icon", 96, 96, 0, [](Vec2 p) {  // stands for a sprite that has no name yet
+    const Colour plate = Plate(48, 20, {0.13f, 0.19f, 0.3f, 1}, {0.2f, 0.28f, 0.42f, 1}, {0.7f, 0.84f, 1, 0.3f})(p);
+    const float diamond = (std::abs(p.x) + std::abs(p.y)) * 0.7071f;
+    const Colour rim = Faded(kAccent, 0.8f * Cover(std::abs(diamond - 19) - 1.8f));
+    return Over(Over(plate, rim), Faded(kAccent, 0.55f * Cover(diamond - 10)));
+  });
+  canvas.Sprite(atlas, "picture", 96, 96, 40, [](Vec2 p) {
+    return Plate(48, 22, {0.06f, 0.09f, 0.15f, 0.9f}, {0.12f, 0.18f, 0.28f, 0.9f}, {0.6f, 0.75f, 1, 0.2f})(p);
+  });
+  canvas.Sprite(atlas, "close", 48, 48, 0, Stroke({{Vec2{-12, -12}, Vec2{12, 12}}, {Vec2{-12, 12}, Vec2{12, -12}}}, 5));
+  canvas.Sprite(atlas, "back", 48, 48, 0, Stroke({{Vec2{7, 14}, Vec2{-7, 0}}, {Vec2{-7, 0}, Vec2{7, -14}}}, 5));
+  canvas.Sprite(atlas, "next", 48, 48, 0, Stroke({{Vec2{-7, 14}, Vec2{7, 0}}, {Vec2{7, 0}, Vec2{-7, -14}}}, 5));
+  canvas.Sprite(atlas, "down", 48, 48, 0, Stroke({{Vec2{-14, 7}, Vec2{0, -7}}, {Vec2{0, -7}, Vec2{14, 7}}}, 5));
+  canvas.Sprite(atlas, "check", 48, 48, 0,
+                Stroke({{Vec2{-14, 1}, Vec2{-4, -10}}, {Vec2{-4, -10}, Vec2{14, 11}}}, 5.5f));
+  canvas.Sprite(atlas, "plus", 48, 48, 0, Stroke({{Vec2{-13, 0}, Vec2{13, 0}}, {Vec2{0, -13}, Vec2{0, 13}}}, 5));
+  canvas.Sprite(atlas, "minus", 48, 48, 0, Stroke({{Vec2{-13, 0}, Vec2{13, 0}}}, 5));
+  canvas.Sprite(atlas, "lock", 48, 48, 0, [](Vec2 p) {
+    const float body = Box(p + Vec2{0, 6}, {13, 10}, 4);
+    const float bow = std::max(std::abs(Length(p - Vec2{0, 4}) - 9) - 2.2f, -p.y + 3);
+    return Faded(Colour(), Cover(std::min(body, bow)));
+  });
+  canvas.Sprite(atlas, "star", 48, 48, 0, [](Vec2 p) {
+    constexpr float kFifth = 1.2566371f;
+    float angle = std::atan2(p.x, p.y);
+    angle = std::abs(angle - kFifth * std::round(angle / kFifth));
+    const float length = Length(p);
+    const Vec2 q{length * std::sin(angle), length * std::cos(angle)}, tip{0, 21}, notch{5.3f, 7.3f};
+    const Vec2 way = notch - tip, normal = Normalised(Vec2{-way.y, way.x});
+    return Faded({1, 0.82f, 0.34f, 1}, Cover(Dot(q - tip, normal)));
+  });
+}
+
+}  // namespace
+
+Atlas& Atlas::House() {
+  Interface::State& state = Interface::Current().state();
+  if (state.house) return *state.house;
+  state.house = std::make_unique<Atlas>();
+  state.house->name = "House";
+  state.house->pixelSize = 0.5f;
+  Canvas canvas;
+  Paint(*state.house, canvas);
+  state.houseTexture = std::make_unique<Texture>(std::move(canvas.picture));
+  state.houseTexture->name = "House";
+  state.house->texture = state.houseTexture.get();
+  return *state.house;
+}

@@ -1,0 +1,3 @@
+#include "game/ui/battle/UIButtonPressing.h"
+
+REGISTER_CLASS(UIButtonPressing)

@@ -1,0 +1,10 @@
+#include "game/ui/framework/WaitPopup.h"
+
+#include "engine/base/Log.h"
+
+void WaitPopup::Show(bool) {
+  NOT_BUILT;
+}
+void WaitPopup::Hide() {
+  NOT_BUILT;
+}

@@ -1,0 +1,11 @@
+#include "game/ui/lobby/Lobby.h"
+
+#include "engine/base/Log.h"
+#include "game/ui/lobby/LobbyCamera.h"
+
+REGISTER_CLASS(Lobby)
+REGISTER_CLASS(LobbyCamera)
+
+void LobbyCamera::EnablePostProcess(bool) {
+  NOT_BUILT;
+}

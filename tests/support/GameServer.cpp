@@ -1,0 +1,82 @@
+#include "tests/support/GameServer.h"
+
+#include <algorithm>
+
+#include "engine/base/DateTime.h"
+
+static PktInfoTime Now() {
+  DateTime now = DateTime::UtcNow();
+  std::uint64_t digits = 0;
+  auto add = [&](int value, std::uint64_t places) { digits = digits * places + static_cast<std::uint64_t>(value); };
+  add(now.year(), 1);
+  for (int part : {now.month(), now.day(), now.hour(), now.minute(), now.second()}) add(part, 100);
+  add(now.millisecond(), 1'000);
+  PktInfoTime time;
+  time.time_ = digits;
+  return time;
+}
+
+GameServer::GameServer() {
+  constexpr std::uint64_t kUser = 7'001, kCharacter = 8'001, kWeapon = 9'001;
+  PktInfoChar& character = account.charInfo_.emplace_back();
+  character.cuid_ = kCharacter;
+  character.tableID_ = 1;
+  character.costumeID_ = 1'001;
+  character.skillID_[0] = 1'101;
+  character.lv_ = character.grade_ = 1;
+  character.wpns_[0].wpnUID_ = kWeapon;
+  PktInfoWeapon::Piece& weapon = account.weapons_.infos_.emplace_back();
+  weapon.weaponUID_ = kWeapon;
+  weapon.tableID_ = 1'001;
+  weapon.lv_ = weapon.skillLv_ = 1;
+  account.userInfo_.nickName_ = "Tester";
+  account.userInfo_.uuid_ = kUser;
+  account.userInfo_.mainCuid_ = kCharacter;
+  account.userInfo_.expLv_.lv_ = 1;
+
+  line.Listen(kLoginAddress, kLoginPort);
+  line.Listen(kLobbyAddress, kLobbyPort);
+
+  line.Answer(20'101, [this](auto&) {  // the log-in
+    common.svrTime_ = Now();
+    Send(20'154, common, account);
+    Send(isFirstLogin ? 20'151 : 20'152, changes);
+  });
+  line.Answer(20'102, [this](auto&) {  // on to the lobby
+    PktInfoSimpleSvr lobby;
+    lobby.startPort_ = lobby.endPort_ = kLobbyPort;
+    lobby.svrTP_ = 3;
+    lobby.addr_ = kLobbyAddress;
+    Send(30'206, moveError, creditKey, lobby);
+  });
+  line.Answer(30'002, [this](const LoopbackServer::Request& request) {  // there, with the key
+    constexpr std::uint64_t kWrongKey = 1;
+    bool fits = Read<Id16>(request) == creditKey;
+    Send(30'232, fits ? creditKeyError : kWrongKey);
+  });
+  line.Answer(30'001, [this](auto&) { Send(30'231, Now()); });  // ping
+  line.Answer(30'008, [this](auto&) {                           // back after a loss
+    PktInfoReconnectUserInfoAck back;
+    back.nowGoods_ = account.goodsInfo_;
+    back.uuid_ = account.userInfo_.uuid_;
+    if (reconnectError)
+      Send(30'203, reconnectError);
+    else
+      Send(30'238, back);
+  });
+  Echo(20'208, 20'256);  // a new name
+}
+
+void GameServer::Echo(std::uint16_t request, std::uint16_t reply) {
+  line.Answer(request, [this, reply](const LoopbackServer::Request& asked) {
+    std::vector<std::uint8_t> bytes = asked.bytes;
+    bytes[0] = static_cast<std::uint8_t>(reply & 0xFF);
+    bytes[1] = static_cast<std::uint8_t>(reply >> 8);
+    line.Send(CallMessage(std::move(bytes)));
+  });
+}
+
+int GameServer::Count(std::uint16_t id) const {
+  return static_cast<int>(std::count_if(line.requests.begin(), line.requests.end(),
+                                        [&](const LoopbackServer::Request& request) { return request.id == id; }));
+}
