@@ -85,7 +85,7 @@ SceneObject* FManager::MakeScreen(std::string_view name) {
     auto* prefab = ResourceMgr::Instance().LoadFromAssetBundle<ObjectTemplate>("ui", std::string(name) + ".prefab");
     if (prefab) made = CopyAsTemplate(*prefab->root());
   }
-  if (!made) made = MakeScreenTemplate("UI" + std::string(name));
+  if (!made) made = MakeScreenTemplate("UI" + std::string(name), std::string(name));
   if (!made) return nullptr;
   made->name = name;
   made->SwitchOn(false);

@@ -4,6 +4,8 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/PushButton.h"
 #include "engine/ui/ScreenClips.h"
+#include "engine/ui/ScrollArea.h"
+#include "engine/ui/ScrollBar.h"
 #include "engine/ui/ScrollText.h"
 #include "engine/ui/TextEntry.h"
 #include "engine/ui/TextLabel.h"
