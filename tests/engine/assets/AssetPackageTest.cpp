@@ -3,6 +3,7 @@
 #include "engine/assets/AssetKind.h"
 #include "engine/assets/AssetPackage.h"
 #include "engine/assets/DataAsset.h"
+#include "engine/assets/DataFiles.h"
 #include "engine/assets/Packer.h"
 #include "engine/assets/PictureFiles.h"
 #include "engine/assets/Sprite.h"
@@ -134,6 +135,15 @@ TEST_F(AssetPackageTest, APictureComesWithItsSprites) {
   Ref<Asset> sprite = right;
   package->Close();
   EXPECT_FALSE(sprite);
+}
+
+TEST_F(AssetPackageTest, AllContentCanBeRead) {
+  for (const auto& file : std::filesystem::directory_iterator(PackageFolder())) {
+    if (file.path().filename().string().starts_with('.')) continue;
+    AssetPackage* package = AssetPackage::Open(file.path().string());
+    ASSERT_TRUE(package);
+    for (const std::string& name : package->Names()) EXPECT_TRUE(package->Find(name)) << package->name << "/" << name;
+  }
 }
 
 TEST_F(AssetPackageTest, TheSameFilesGiveTheSamePackageAndANameStandsOnce) {

@@ -66,7 +66,10 @@ class UiTest : public testing::Test {
 TEST_F(UiTest, APanelWithFourScriptsAListAndAButton) {
   Sprite("window", {0, 0}, {1100, 640});
   Label("Weapon 무기 武器 装备  [4CC2FF]Lv. 45[-]", {0, 270}, {900, 40}, 32)->bold = true;
-  Label("The quick brown fox jumps over the lazy dog.\n다람쥐 헌 쳇바퀴에 타고파.\nいろはにほへと ちりぬるを、わかよたれそ。\n天地玄黄，宇宙洪荒。日月盈昃，辰宿列张。", {-280, 60}, {460, 200}, 22);
+  Label(
+      "The quick brown fox jumps over the lazy dog.\n다람쥐 헌 쳇바퀴에 타고파.\nいろはにほへと "
+      "ちりぬるを、わかよたれそ。\n天地玄黄，宇宙洪荒。日月盈昃，辰宿列张。",
+      {-280, 60}, {460, 200}, 22);
   Sprite("panel", {260, 40}, {480, 420});
   SceneObject* list = NewObject("list", screen);
   list->SetLocalPosition({260, 40, 0});
@@ -79,7 +82,8 @@ TEST_F(UiTest, APanelWithFourScriptsAListAndAButton) {
     AtlasSprite* cell = Sprite("cell", {0, 160.0f - 84 * float(i)}, {440, 78}, list);
     cell->object().Attach<TapArea>()->followWidgetSize = true;
     Sprite("icon", {-175, 0}, {56, 56}, &cell->object())->style = ImageWidget::Style::Simple;
-    Label("Item " + std::to_string(i + 1), {20, 0}, {280, 30}, 24, &cell->object())->alignment = TextLabel::Alignment::Left;
+    Label("Item " + std::to_string(i + 1), {20, 0}, {280, 30}, 24, &cell->object())->alignment =
+        TextLabel::Alignment::Left;
   }
   AtlasSprite* button = Sprite("button-accent", {-280, -230}, {240, 64});
   Label("확인 OK", {0, 0}, {200, 30}, 26, &button->object())->depth = 1;
