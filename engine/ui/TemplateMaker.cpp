@@ -46,11 +46,18 @@ std::string Core(std::string name) {
       name.erase(0, start.size());
       break;
     }
-  for (std::string_view word : {"Btn", "Button", "Label", "Sprite", "Spr", "Text", "Tex", "Texture"}) {
-    if (name.starts_with(word) && name.size() > word.size()) name.erase(0, word.size());
-    if (name.ends_with(word) && name.size() > word.size()) name.resize(name.size() - word.size());
-    if (name.ends_with(std::string(word) + "s") && name.size() > word.size() + 1)
-      name.resize(name.size() - word.size() - 1);
+  constexpr std::string_view kKinds[] = {"Btns",   "Buttons", "Labels", "Sprites", "Sprs",    "Textures", "Texs", "Btn",
+                                         "Button", "Label",   "Sprite", "Spr",     "Texture", "Tex",      "Lb"};
+  for (std::string_view kind : kKinds) {
+    if (name.size() <= kind.size()) continue;
+    if (name.ends_with(kind)) {
+      name.resize(name.size() - kind.size());
+      break;
+    }
+    if (name.starts_with(kind) && !std::islower(static_cast<unsigned char>(name[kind.size()]))) {
+      name.erase(0, kind.size());
+      break;
+    }
   }
   std::erase(name, '_');
   return name;
@@ -322,7 +329,8 @@ void TemplateMaker::AddPart(Filling& filling, const std::string& name, const Fie
       reference = RefBase(&label);
       return filling.Add(under, size, Block::Kind::Heading, name);
     }
-    if (core.empty() || Has(core, {"desc", "message", "msg", "content", "notice", "detail", "info", "tooltip"})) {
+    if (core == "Label" || core == "Text" ||
+        Has(core, {"desc", "message", "msg", "content", "notice", "detail", "info", "tooltip"})) {
       const Vec2 size = sized(560, 84);
       reference = RefBase(&Label(under, name, {0, 0, size.x, size.y}, text(), 22));
       return filling.Add(under, size, Block::Kind::Paragraph, name);
