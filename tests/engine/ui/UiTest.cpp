@@ -478,7 +478,11 @@ TEST_F(WindowTest, APanelWithFourScriptsAListAndAButton) {
   int taps = 0;
   push->onTap.Add([&] { ++taps; });
   engine.Frame(0.02f);
-  Interface::Current().TapAt(Pixels(button->object()));
+  Input::InjectMouse(Pixels(button->object()));
+  Input::InjectKey(Key::kMouse, true);
+  engine.Frame(0.02f);
+  Input::InjectKey(Key::kMouse, false);
+  engine.Frame(0.02f);
   EXPECT_EQ(taps, 1);
   Interface& ui = Interface::Current();
   ui.Press(Pixels(*list));
