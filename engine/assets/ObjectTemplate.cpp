@@ -1,12 +1,12 @@
 #include "engine/assets/ObjectTemplate.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "engine/assets/AssetKind.h"
 #include "engine/assets/AssetPackage.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/object/Class.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Engine.h"
@@ -250,14 +250,7 @@ class TemplateReader {
         if (!ReadReal(json[i], *channels[i])) return false;
       return true;
     }
-    if (text[0] != '#' || (text.size() != 7 && text.size() != 9)) return false;
-    for (std::size_t i = 0; i * 2 + 1 < text.size(); ++i) {
-      unsigned channel = 0;
-      const char* from = text.data() + i * 2 + 1;
-      if (std::from_chars(from, from + 2, channel, 16).ptr != from + 2) return false;
-      *channels[i] = static_cast<float>(channel) / 255;
-    }
-    return true;
+    return ToColour(text, value);
   }
 
   bool ReadReference(const FieldType& type, RefBase& value, Json json) {
