@@ -25,7 +25,7 @@ static Quat BetweenFrames(Quat a, Quat b, float share) {
 
 void Clip::Track::Read(ClipFrame frame, Place& place) const {
   auto blend = [](Vec3 a, Vec3 b, float share) { return a + (b - a) * share; };
-  if (!positions.empty()) place.position = Between(positions, frame, blend);
+  if (!positions.empty()) place.position = Between(positions, frame, blend) + (fromRest ? place.position : Vec3());
   if (!rotations.empty()) place.rotation = Between(rotations, frame, BetweenFrames);
   if (!scales.empty()) place.scale = Between(scales, frame, blend);
 }

@@ -51,6 +51,9 @@ class SoundManager : public FMonoSingleton<SoundManager> {
   void SetVoiceVolume(float volume);
   float GetVolume(eSoundType soundType, float sourceVol) const;
   SoundSource* GetAudioSource(eSoundType soundType) const;
+  SoundSource* FxSndSrc() const { return GetAudioSource(eSoundType::FX); }
+  SoundSource* DirectorBGMSrc() const { return GetAudioSource(eSoundType::DirectorBGM); }
+  SoundSource* DirectorFXSrc() const { return GetAudioSource(eSoundType::DirectorFX); }
   SoundGroup* GetAudioMixer(eSoundType soundType) const;
   void SetMonsterSndMixerdB(float changedB);
 
