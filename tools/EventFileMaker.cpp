@@ -5,15 +5,13 @@
 #include "engine/base/Bytes.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Text.h"
+#include "game/battle/BattleEnums.h"
 
 namespace {
 
 constexpr std::int32_t kVersion = 109;
 constexpr std::size_t kNameLength = 64;
 
-ENUM(Behaviour, int, None, Attack, UpperAttack, KnockBackAttack, FastFallAttack, SpecialAttack, DownAttack,
-     BoundingAttack, StunAttack, GroggyAttack, StepForward, Hit, Projectile, DragAttack, StrongAttack, ChangeColor,
-     Jump)
 ENUM(Direction, int, Front, Back, Around, Angle, Skip)
 ENUM(HitDirection, int, None, Left, Right, Down, Up)
 
@@ -71,7 +69,7 @@ class EventWriter {
   }
 
   bool Event(Json event, int id, std::string& error) {
-    Behaviour behaviour = Behaviour::None;
+    eBehaviour behaviour = eBehaviour::None;
     Direction direction = Direction::Around;
     HitDirection hitDirection = HitDirection::None;
     if (!ToMember(event["kind"], behaviour) || !ToMember(event["area"], direction) ||

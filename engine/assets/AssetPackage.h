@@ -73,3 +73,12 @@ T* FindBuiltIn(std::string_view path) {
     if (T* found = dynamic_cast<T*>(asset)) return found;
   return nullptr;
 }
+
+// For callers that ask each frame whether it has arrived: it always has.
+struct AssetRequest {
+  Ref<Asset> asset;
+  bool done() const { return true; }
+};
+inline AssetRequest FindBuiltInLater(std::string_view path) {
+  return {FindBuiltIn(path)};
+}

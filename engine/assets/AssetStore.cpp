@@ -54,7 +54,9 @@ void AssetStore::DropUnused() {
     if (unused) RemoveAsset(asset);
     return unused;
   });
-  for (AssetPackage* package : open_)
+  std::vector<AssetPackage*> packages = open_;
+  if (builtIn_) packages.push_back(builtIn_);
+  for (AssetPackage* package : packages)
     for (AssetPackage::Entry& entry : package->entries_) {
       if (!entry.asset || !Unused(entry.asset)) continue;
       RemoveAsset(std::exchange(entry.asset, nullptr));

@@ -61,4 +61,4 @@ static bool AddFonts(const PackSource& source, PackageWriter& package, std::stri
   }
   return true;
 }
-REGISTER_CONVERTER(Fonts, AddFonts, ".fonts")
+REGISTER_CONVERTER(AddFonts, ".fonts")

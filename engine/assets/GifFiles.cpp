@@ -81,6 +81,7 @@ struct Cell {
 
 struct Box {
   std::size_t from, to;
+  int length = 0, channel = 0;  // its longest side
 };
 
 }  // namespace
@@ -113,32 +114,37 @@ void GifWriter::Add(const Picture& frame) {
   }
 }
 
+static Box Measured(const std::vector<Cell>& cells, std::size_t from, std::size_t to) {
+  Box box{from, to};
+  for (int c = 0; c < 3; ++c) {
+    int low = 31, high = 0;
+    for (std::size_t i = from; i < to; ++i) {
+      low = std::min(low, cells[i].channel(c));
+      high = std::max(high, cells[i].channel(c));
+    }
+    if (high - low > box.length) box.length = high - low, box.channel = c;
+  }
+  return box;
+}
+
 // Halves the box with the longest side, again and again.
 static std::vector<Box> Boxes(std::vector<Cell>& cells) {
-  std::vector<Box> boxes{{0, cells.size()}};
+  std::vector<Box> boxes{Measured(cells, 0, cells.size())};
   while (boxes.size() < 256) {
-    int longest = 0, channel = 0;
-    Box* widest = nullptr;
-    for (Box& box : boxes)
-      for (int c = 0; c < 3; ++c) {
-        auto [low, high] = std::minmax_element(
-            cells.begin() + static_cast<std::ptrdiff_t>(box.from), cells.begin() + static_cast<std::ptrdiff_t>(box.to),
-            [c](const Cell& a, const Cell& b) { return a.channel(c) < b.channel(c); });
-        if (int length = high->channel(c) - low->channel(c); length > longest)
-          longest = length, channel = c, widest = &box;
-      }
-    if (!widest) break;
-    auto from = cells.begin() + static_cast<std::ptrdiff_t>(widest->from);
-    auto to = cells.begin() + static_cast<std::ptrdiff_t>(widest->to);
-    std::sort(from, to, [channel](const Cell& a, const Cell& b) { return a.channel(channel) < b.channel(channel); });
+    auto longest =
+        std::max_element(boxes.begin(), boxes.end(), [](const Box& a, const Box& b) { return a.length < b.length; });
+    auto [begin, end, length, channel] = *longest;
+    if (length <= 0) break;
+    auto from = cells.begin() + static_cast<std::ptrdiff_t>(begin),
+         to = cells.begin() + static_cast<std::ptrdiff_t>(end);
+    std::sort(from, to, [c = channel](const Cell& a, const Cell& b) { return a.channel(c) < b.channel(c); });
     std::uint64_t total = 0, half = 0;
     std::for_each(from, to, [&](const Cell& cell) { total += cell.count; });
     auto middle = from;
-    while (middle + 1 < to - 1 && half + middle->count <= total / 2) half += middle++->count;
+    while (middle + 2 < to && half + middle->count <= total / 2) half += middle++->count;
     std::size_t cut = static_cast<std::size_t>(middle - cells.begin()) + 1;
-    Box rest{cut, widest->to};
-    widest->to = cut;
-    boxes.push_back(rest);
+    *longest = Measured(cells, begin, cut);
+    boxes.push_back(Measured(cells, cut, end));
   }
   return boxes;
 }

@@ -6,17 +6,15 @@
 #include "engine/assets/AssetPackage.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
-#include "engine/base/Text.h"
 #include "engine/object/Class.h"
+#include "engine/object/FieldReader.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Engine.h"
 
 namespace {
 
-using Kind = FieldType::Kind;
-
 // Makes the objects of a text, and then leads the references between them.
-class TemplateReader {
+class TemplateReader : public FieldReader {
  public:
   TemplateReader(std::string file, AssetPackage* package, std::string& error)
       : file_(std::move(file)), package_(package), error_(error) {}
@@ -151,109 +149,12 @@ class TemplateReader {
       const Field* field = info.FindField(name);
       if (!field) return Fail(object_, info.name + " has no field " + name);
       if (!ReadValue(*field->type, field->In(&component), json[i]))
-        return Fail(object_, info.name + "." + name + (reason_.empty() ? " has a wrong value" : ": " + reason_));
+        return Fail(object_, info.name + "." + name + (reason.empty() ? " has a wrong value" : ": " + reason));
     }
     return true;
   }
 
-  // Says false for a wrong value; reason_ tells more where there is more to tell.
-  bool ReadValue(const FieldType& type, void* value, Json json) {
-    switch (type.kind) {
-      case Kind::Bool:
-        *static_cast<bool*>(value) = json.AsBool();
-        return json.kind() == Json::Kind::Bool;
-      case Kind::Whole:
-        return ReadWhole(type, value, json);
-      case Kind::Real:
-        return ReadReal(json, *static_cast<float*>(value));
-      case Kind::Text:
-        *static_cast<std::string*>(value) = json.AsText();
-        return json.kind() == Json::Kind::Text;
-      case Kind::Vec2: {
-        auto& vector = *static_cast<Vec2*>(value);
-        return json.size() == 2 && ReadReal(json[0], vector.x) && ReadReal(json[1], vector.y);
-      }
-      case Kind::Vec3:
-        return ReadVec3(json, *static_cast<Vec3*>(value));
-      case Kind::Quat:
-        return ReadQuat(json, *static_cast<Quat*>(value));
-      case Kind::Colour:
-        return ReadColour(json, *static_cast<Colour*>(value));
-      case Kind::Reference:
-        return ReadReference(type, *static_cast<RefBase*>(value), json);
-      case Kind::List:
-        if (json.kind() != Json::Kind::List || !type.resize(value, json.size())) return false;
-        for (std::size_t i = 0; i < json.size(); ++i)
-          if (!ReadValue(*type.element, type.at(value, i), json[i])) return false;
-        return true;
-      case Kind::Record:
-        return ReadRecord(type, value, json);
-      case Kind::Other:
-        reason_ = "templates can't hold it";
-        return false;
-    }
-    return false;
-  }
-
-  bool ReadRecord(const FieldType& type, void* value, Json json) {
-    if (json.kind() != Json::Kind::Record) return false;
-    for (std::size_t i = 0; i < json.size(); ++i) {
-      auto field = std::find_if(type.fields->begin(), type.fields->end(),
-                                [&](const Field& known) { return known.name == json.NameAt(i); });
-      if (field == type.fields->end()) {
-        reason_ = "it has no member " + std::string(json.NameAt(i));
-        return false;
-      }
-      if (!ReadValue(*field->type, field->In(value), json[i])) return false;
-    }
-    return true;
-  }
-
-  static bool ReadWhole(const FieldType& type, void* value, Json json) {
-    if (json.kind() == Json::Kind::Whole) {
-      type.setWhole(value, json.AsWhole());
-      return type.getWhole(value) == json.AsWhole();
-    }
-    if (!type.members || json.kind() != Json::Kind::Text) return false;
-    for (const EnumMember& member : *type.members()) {
-      if (member.name != json.AsText()) continue;
-      type.setWhole(value, member.value);
-      return true;
-    }
-    return false;
-  }
-
-  static bool ReadReal(Json json, float& value) {
-    value = static_cast<float>(json.AsReal());
-    return json.kind() == Json::Kind::Real || json.kind() == Json::Kind::Whole;
-  }
-
-  static bool ReadVec3(Json json, Vec3& value) {
-    return json.size() == 3 && ReadReal(json[0], value.x) && ReadReal(json[1], value.y) && ReadReal(json[2], value.z);
-  }
-
-  static bool ReadQuat(Json json, Quat& value) {
-    if (Vec3 degrees; ReadVec3(json, degrees)) {
-      value = Euler(degrees);
-      return true;
-    }
-    return json.size() == 4 && ReadReal(json[0], value.x) && ReadReal(json[1], value.y) && ReadReal(json[2], value.z) &&
-           ReadReal(json[3], value.w);
-  }
-
-  static bool ReadColour(Json json, Colour& value) {
-    float* channels[] = {&value.r, &value.g, &value.b, &value.a};
-    std::string_view text = json.AsText();
-    if (text.empty()) {
-      if (json.size() != 3 && json.size() != 4) return false;
-      for (std::size_t i = 0; i < json.size(); ++i)
-        if (!ReadReal(json[i], *channels[i])) return false;
-      return true;
-    }
-    return ToColour(text, value);
-  }
-
-  bool ReadReference(const FieldType& type, RefBase& value, Json json) {
+  bool ReadReference(const FieldType& type, RefBase& value, Json json) override {
     value = RefBase();
     if (!json) return true;
     if (json.kind() != Json::Kind::Text) return false;
@@ -307,7 +208,6 @@ class TemplateReader {
   std::string file_;
   AssetPackage* package_;
   std::string& error_;
-  std::string reason_;
   SceneObject* root_ = nullptr;
   SceneObject* object_ = nullptr;  // whose components are read
   std::vector<Link> links_;

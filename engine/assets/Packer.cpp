@@ -17,8 +17,9 @@ static std::map<std::string, PackConverter>& Converters() {
   return converters;
 }
 
-bool AddConverter(std::string ending, PackConverter convert) {
-  return Converters().emplace(std::move(ending), convert).second;
+bool AddConverter(PackConverter convert, std::initializer_list<const char*> endings) {
+  for (const char* ending : endings) Converters().emplace(ending, convert);
+  return true;
 }
 
 std::string PackSource::PathAs(std::string_view ending) const {
@@ -84,9 +85,9 @@ static std::string ReadWhole(const fs::path& path) {
   return content;
 }
 
-static PackConverter ConverterOf(const std::string& name) {
+static PackConverter ConverterOf(const fs::path& file) {
   for (auto& [ending, convert] : Converters())
-    if (name.ends_with(ending)) return convert;
+    if (file.generic_string().ends_with(ending)) return convert;
   return nullptr;
 }
 
@@ -98,7 +99,7 @@ static bool AddFolder(const fs::path& folder, const std::string& path, PackageWr
     std::string name = file.filename().string();
     if (name.starts_with('.')) continue;
     bool fine = true;
-    if (PackConverter convert = ConverterOf(name))
+    if (PackConverter convert = ConverterOf(file))
       fine = convert({file.string(), path + name}, package, error);
     else if (fs::is_directory(file))
       fine = AddFolder(file, path + name + "/", package, error);

@@ -1,4 +1,5 @@
 #pragma once
+#include <initializer_list>
 #include <map>
 #include <string>
 #include <string_view>
@@ -25,11 +26,11 @@ struct PackSource {
 };
 using PackConverter = bool (*)(const PackSource& source, PackageWriter& package, std::string& error);
 
-// A converter takes all files and folders whose names end so. Stands in its .cpp: REGISTER_CONVERTER(Tables,
-// JoinTables, ".table")
-bool AddConverter(std::string ending, PackConverter convert);
-#define REGISTER_CONVERTER(name, convert, ending) \
-  [[maybe_unused]] static const bool registeredConverter##name = AddConverter(ending, convert);
+// A converter takes all files and folders whose paths end so, the package's folder included. Stands in its .cpp:
+// REGISTER_CONVERTER(JoinTable, "system/Table/Game", "system/Table/Sound")
+bool AddConverter(PackConverter convert, std::initializer_list<const char*> endings);
+#define REGISTER_CONVERTER(convert, ...) \
+  [[maybe_unused]] static const bool registered##convert = AddConverter(&convert, {__VA_ARGS__});
 
 // Makes a package of a folder.
 std::string PackFolder(const std::string& folder, std::string& error);

@@ -95,8 +95,6 @@ class AppMgr : public MonoSingleton<AppMgr> {
   Routine Load(std::string name, eSceneType scene);
   void EndLoad();
   void FitQualityToFrameRate(float framesPerSecond);
-  void Cleaning();
-  void DestroySaveObjs();
 
   std::vector<Ref<Object>> keptObjects_;
   std::shared_ptr<SceneLoad> async_;

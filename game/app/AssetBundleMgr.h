@@ -4,7 +4,6 @@
 #include <memory>
 #include <string>
 #include <string_view>
-#include <typeinfo>
 #include <vector>
 
 #include "engine/assets/AssetPackage.h"
@@ -39,7 +38,10 @@ class AssetBundleMgr : public MonoSingleton<AssetBundleMgr> {
 
   // None when the package isn't open or lacks the asset.
   Asset* GetObject(const std::string& name, std::string_view asset);
-  Asset* GetObject(const std::string& name, std::string_view asset, const std::type_info& type);
+  template <class T>
+  T* GetObject(const std::string& name, std::string_view asset) {  // none for another type too
+    return dynamic_cast<T*>(GetObject(name, asset));
+  }
   std::vector<Asset*> GetObjectWithSubObject(const std::string& name, std::string_view asset);
   std::vector<Asset*> GetAllObject(const std::string& name);
 
@@ -59,6 +61,6 @@ class AssetBundleMgr : public MonoSingleton<AssetBundleMgr> {
   Routine LoadFile(std::string name);
 
   std::vector<std::string> localNames_;
-  std::shared_ptr<PackageRequest> request_;  // in progress
+  std::weak_ptr<PackageRequest> request_;  // in progress: its routine holds it
   Packages packages_, temporary_;
 };

@@ -17,10 +17,10 @@ class ResourceMgr : public MonoSingleton<ResourceMgr> {
   // From the package "update" if it has such an asset, else from the named one. The name is the path's last part.
   Asset* LoadFromAssetBundle(const std::string& package, std::string_view path);
   template <class T>
-  T* LoadFromAssetBundle(const std::string& package, std::string_view path) {
-    return static_cast<T*>(LoadFromAssetBundle(package, path, typeid(T)));
+  T* LoadFromAssetBundle(const std::string& package, std::string_view path) {  // of another type is missing, too
+    auto fits = [](Asset* asset) { return dynamic_cast<T*>(asset) != nullptr; };
+    return static_cast<T*>(FindInPackages(package, path, fits));
   }
-  Asset* LoadFromAssetBundle(const std::string& package, std::string_view path, const std::type_info& type);
   std::vector<Asset*> LoadFromAssetBundleWithSubObject(const std::string& package, std::string_view path);
   std::vector<Asset*> LoadFromAssetBundleAll(const std::string&) { return {}; }
   static std::vector<Asset*> LoadAllAssetsAtPath(std::string_view) { return {}; }
@@ -67,6 +67,7 @@ class ResourceMgr : public MonoSingleton<ResourceMgr> {
   static T* OwnOf(SceneObject* made) {
     return made ? made->Own<T>() : nullptr;
   }
+  static Asset* FindInPackages(const std::string& package, std::string_view path, bool (*fits)(Asset* asset));
   Asset* LoadCached(std::string_view path, Asset* (*load)(std::string_view path));
 
   std::unordered_map<std::string, Ref<Asset>> cache_;  // built-in assets by their path

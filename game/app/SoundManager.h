@@ -51,6 +51,9 @@ class SoundManager : public FMonoSingleton<SoundManager> {
   void SetVoiceVolume(float volume);
   float GetVolume(eSoundType soundType, float sourceVol) const;
   SoundSource* GetAudioSource(eSoundType soundType) const;
+  SoundSource* FxSndSrc() const { return GetAudioSource(eSoundType::FX); }
+  SoundSource* DirectorBGMSrc() const { return GetAudioSource(eSoundType::DirectorBGM); }
+  SoundSource* DirectorFXSrc() const { return GetAudioSource(eSoundType::DirectorFX); }
   SoundGroup* GetAudioMixer(eSoundType soundType) const;
   void SetMonsterSndMixerdB(float changedB);
 
@@ -107,7 +110,8 @@ class SoundManager : public FMonoSingleton<SoundManager> {
   sSoundInfo FromRow(const ::SoundTable::Sound::Param* row, float volume, const std::string& name = {}) const;
   const ::SoundTable::Sound::Param* FindRow(int tableID) const;
   SoundSource* SourceOf(eVoiceType voiceType) const;
-  void PlayOnce(SoundSource* source, SoundClip* clip, float volume);
+  SoundSource* MakeLoop(const std::string& name, SoundClip* clip);
+  static void PlayOnce(SoundSource* source, SoundClip* clip, float volume);
   Routine PlayLater(eSoundType soundType, float delay, Ref<SoundClip> clip, float volume);
 
   std::array<Ref<SoundSource>, 12> sources_;

@@ -1,0 +1,252 @@
+#include "game/app/BaseCustomInput.h"
+
+#include <algorithm>
+
+#include "engine/services/Preferences.h"
+#include "engine/ui/LayerCamera.h"
+#include "engine/ui/PushButton.h"
+#include "game/app/AppMgr.h"
+#include "game/app/Config.h"
+#include "game/battle/world/World.h"
+#include "game/ui/battle/UIButtonPressing.h"
+
+// The usual keys of a kind, and the text that names it.
+struct UsualKey {
+  eKeyKind kind;
+  int mobile, pc, pad;
+  int textId;
+};
+static constexpr int kPad = Key::kPad, kLeftMouse = Key::kMouse, kRightMouse = Key::kMouse + 1;
+static constexpr UsualKey kUsualKeys[] = {{eKeyKind::Left, 0, 'a', 0, 581},
+                                          {eKeyKind::Right, 0, 'd', 0, 582},
+                                          {eKeyKind::Up, 0, 'w', 0, 579},
+                                          {eKeyKind::Down, 0, 's', 0, 580},
+                                          {eKeyKind::Select, kLeftMouse, kLeftMouse, kPad, 574},
+                                          {eKeyKind::Pause, 0, Key::kEscape, kPad + 7, 558},
+                                          {eKeyKind::MouseRight, 0, kRightMouse, 0, 0},
+                                          {eKeyKind::Attack, 0, kLeftMouse, kPad + 2, 552},
+                                          {eKeyKind::Dash, 0, Key::kSpace, kPad, 554},
+                                          {eKeyKind::WeaponSkill, 0, 'q', kPad + 3, 553},
+                                          {eKeyKind::SupporterSkill, 0, 'e', kPad + 1, 551},
+                                          {eKeyKind::USkill, 0, 'f', kPad + 5, 557},
+                                          {eKeyKind::ChangeWeapon, 0, kRightMouse, kPad + 4, 556},
+                                          {eKeyKind::FigureRotX, 0, 0, kPad + 2, 0},
+                                          {eKeyKind::FigureRotY, 0, 0, kPad + 3, 0},
+                                          {eKeyKind::FigureRotZ, 0, 0, kPad + 1, 0},
+                                          {eKeyKind::PadLB, 0, 0, kPad + 4, 0},
+                                          {eKeyKind::PadRB, 0, 0, kPad + 5, 0}};
+
+static bool MayChange(eKeyKind kind) {
+  return kind > eKeyKind::None && kind < eKeyKind::PCCount;
+}
+
+void BaseCustomInput::Init(bool useCustomCursor) {
+  mUseCustomCursor = useCustomCursor;
+  keys_.clear();
+  for (const UsualKey& usual : kUsualKeys) {
+    sKeyMapping& key = keys_.emplace_back();
+    key.mKind = usual.kind;
+    key.mKeyMobile = usual.mobile;
+    key.mKeyPC = usual.pc;
+    key.mKeyPad = usual.pad;
+  }
+  LoadPCKeySettings();
+  InverseXAxis = InverseYAxis = LockCursor = false;
+}
+
+Finger BaseCustomInput::GetTouchByFingerId(int) const {
+  return {};
+}
+Finger BaseCustomInput::GetTouchInJoystickArea() const {
+  return {};
+}
+Finger BaseCustomInput::GetTouchOutJoystickArea() const {
+  return {};
+}
+
+void BaseCustomInput::InitTouch() {
+  IsTouchBegin = IsTouchEnd = IsTouching = IsSubTouchBegin = IsSubTouchEnd = IsMultiTouch = false;
+  Delta = 0;
+  DeltaPos = MultiTouchDeltaPos = mTouchPos = mBeforeTouchPos = {};
+}
+
+void BaseCustomInput::OnFrame() {
+  for (std::size_t i = 0; i < keys_.size(); ++i) keys_[i].Update(*this);
+}
+
+static bool Works(const BaseCustomInput& input) {
+  const AppMgr& app = AppMgr::Instance();
+  if (!app.IsInGameScene()) return false;
+  if (World::HasInstance() && World::Instance().StageType == eSTAGETYPE::STAGE_SPECIAL) return false;
+  return app.configData->m_ServiceType != Config::eServiceType::Steam || !input.IsOverUI();
+}
+
+void sKeyMapping::Update(const BaseCustomInput& input) {
+  if (!mbBind || !Works(input)) return;
+  if (input.GetButton(mKind))
+    Press(DateTime::Now());
+  else if (input.GetButtonUp(mKind))
+    Release(DateTime::Now());
+}
+
+static void ShowClick(const Ref<PushButton>& button) {
+  SceneObject* particles = button ? button->psOnClick.get() : nullptr;
+  if (!particles) return;
+  particles->SwitchOn(false);  // from their start
+  particles->SwitchOn(true);
+}
+
+// A callback may bind this key anew: what is called is a copy.
+static void Call(std::function<void()> callback) {
+  if (callback) callback();
+}
+
+void sKeyMapping::Press(DateTime now) {
+  Call(mOnPressStart);
+  if (mCheckTime == DateTime()) {
+    mCheckTime = now;
+  } else if (!mHolding && (now - mCheckTime).TotalSeconds() >= mHoldTime) {
+    ShowClick(mUIBtn);
+    Call(mOnPressing1);
+    Call(mOnPressing2);
+    mHolding = true;
+  }
+}
+
+void sKeyMapping::Release(DateTime now) {
+  // Releases are taken in pairs; the time between the two tells a double tap.
+  bool second = mDeltaTime != DateTime();
+  if (auto* button = dynamic_cast<UIButtonPressing*>(mUIBtn.get()))
+    button->deltaTime = second ? (now - mDeltaTime).TotalSeconds() : 0;
+  mDeltaTime = second ? DateTime() : now;
+
+  if ((now - mCheckTime).TotalSeconds() < mHoldTime) {
+    ShowClick(mUIBtn);
+    Call(mOnClick);
+  } else {
+    Call(mOnPressed);
+  }
+  Call(mOnTouchEnd);
+  mHolding = false;
+  mCheckTime = {};
+}
+
+// Whether a key of that kind is in the state asked for.
+static bool AnyKey(const sKeyMapping* key, bool (*is)(int code)) {
+  return key && (is(key->mKeyMobile) || is(key->mKeyPC) || is(key->mKeyPad));
+}
+bool BaseCustomInput::GetButton(eKeyKind kind, bool gamePadOnly) const {
+  const sKeyMapping* key = GetKeyMapping(kind);
+  return gamePadOnly ? key && Input::Held(key->mKeyPad) : AnyKey(key, Input::Held);
+}
+bool BaseCustomInput::GetButtonDown(eKeyKind kind) const {
+  return AnyKey(GetKeyMapping(kind), Input::WentDown);
+}
+bool BaseCustomInput::GetButtonUp(eKeyKind kind) const {
+  return AnyKey(GetKeyMapping(kind), Input::WentUp);
+}
+
+float BaseCustomInput::GetXAxis(bool gamePadOnly) const {
+  float keys = GetButton(eKeyKind::Left, gamePadOnly) ? -1.0f : GetButton(eKeyKind::Right, gamePadOnly) ? 1.0f : 0.0f;
+  return keys + Input::Axis("GamePad L XAxis");
+}
+float BaseCustomInput::GetYAxis(bool gamePadOnly) const {
+  float keys = GetButton(eKeyKind::Up, gamePadOnly) ? 1.0f : GetButton(eKeyKind::Down, gamePadOnly) ? -1.0f : 0.0f;
+  return keys + Input::Axis("GamePad L YAxis");
+}
+float BaseCustomInput::GetMouseXAxis() const {
+  return (Input::Axis("MouseX") + GetRStickXAxis()) * (InverseCameraXAxis ? -1.0f : 1.0f);
+}
+float BaseCustomInput::GetMouseYAxis() const {
+  return (Input::Axis("MouseY") + GetRStickYAxis()) * (InverseCameraYAxis ? -1.0f : 1.0f);
+}
+float BaseCustomInput::GetRStickXAxis() const {
+  return Input::Axis("GamePad R XAxis");
+}
+float BaseCustomInput::GetRStickYAxis() const {
+  return Input::Axis("GamePad R YAxis");
+}
+float BaseCustomInput::GetDPadXAxis() const {
+  return -Input::Axis("GamePad D XAxis");
+}
+float BaseCustomInput::GetDPadYAxis() const {
+  return -Input::Axis("GamePad D YAxis");
+}
+
+void BaseCustomInput::BindButton(eKeyKind kind, PushButton* uiBtn, std::function<void()> onClick,
+                                 std::function<void()> onPressing1, std::function<void()> onPressing2,
+                                 std::function<void()> onPressed, std::function<void()> onPressStart,
+                                 std::function<void()> onTouchEnd, float holdTime) {
+  sKeyMapping* key = GetKeyMapping(kind);
+  if (!key) return;
+  sKeyMapping bound;
+  bound.mKind = kind;
+  bound.mKeyMobile = key->mKeyMobile;
+  bound.mKeyPC = key->mKeyPC;
+  bound.mKeyPad = key->mKeyPad;
+  bound.mbBind = true;
+  bound.mUIBtn = uiBtn;
+  bound.mOnClick = std::move(onClick);
+  bound.mOnPressing1 = std::move(onPressing1);
+  bound.mOnPressing2 = std::move(onPressing2);
+  bound.mOnPressed = std::move(onPressed);
+  bound.mOnPressStart = std::move(onPressStart);
+  bound.mOnTouchEnd = std::move(onTouchEnd);
+  bound.mHoldTime = holdTime;
+  *key = std::move(bound);
+  if (uiBtn) uiBtn->ShowKeyMapping(key->mKeyPC);
+}
+
+void BaseCustomInput::ChangeShowKeyMapping(eKeyKind kind, bool isKeyboard) {
+  const sKeyMapping* key = GetKeyMapping(kind);
+  if (key && key->mUIBtn) key->mUIBtn->ShowKeyMapping(isKeyboard ? key->mKeyPC : key->mKeyPad);
+}
+
+const sKeyMapping* BaseCustomInput::GetKeyMapping(eKeyKind kind) const {
+  auto found = std::find_if(keys_.begin(), keys_.end(), [&](const sKeyMapping& key) { return key.mKind == kind; });
+  return found == keys_.end() ? nullptr : &*found;
+}
+sKeyMapping* BaseCustomInput::GetKeyMapping(eKeyKind kind) {
+  return const_cast<sKeyMapping*>(std::as_const(*this).GetKeyMapping(kind));
+}
+const sKeyMapping* BaseCustomInput::GetKeyMapping(int keyCode) const {
+  for (const sKeyMapping& key : keys_)
+    if (MayChange(key.mKind) && key.mKeyPC == keyCode) return &key;
+  return nullptr;
+}
+
+bool BaseCustomInput::IsConflictPCKeyCode(eKeyKind kind, int keyCode) const {
+  return std::any_of(keys_.begin(), keys_.end(), [&](const sKeyMapping& key) {
+    return MayChange(key.mKind) && key.mKind != kind && key.mKeyPC == keyCode;
+  });
+}
+
+void BaseCustomInput::ChangePCKey(eKeyKind kind, int newKey) {
+  if (sKeyMapping* key = GetKeyMapping(kind)) key->ChangeKeyboardKey(newKey);
+}
+
+void BaseCustomInput::InitPCKeyMapping() {
+  for (const UsualKey& usual : kUsualKeys)
+    if (MayChange(usual.kind)) ChangePCKey(usual.kind, usual.pc);
+}
+
+static std::string StoredName(eKeyKind kind) {
+  return "KeySetting_" + std::string(NameOf(kind));
+}
+void BaseCustomInput::SavePCKeySettings() const {
+  for (const sKeyMapping& key : keys_) Preferences::SetInt(StoredName(key.mKind), key.mKeyPC);
+}
+void BaseCustomInput::LoadPCKeySettings() {
+  for (sKeyMapping& key : keys_) key.mKeyPC = Preferences::GetInt(StoredName(key.mKind), key.mKeyPC);
+}
+
+int BaseCustomInput::GetTextID(eKeyKind kind) {
+  for (const UsualKey& usual : kUsualKeys)
+    if (usual.kind == kind) return usual.textId;
+  return 0;
+}
+
+bool BaseCustomInput::IsOverUI(Vec2 pixels) {
+  const LayerCamera* camera = LayerCamera::Main();
+  return camera && camera->Hit(pixels);
+}

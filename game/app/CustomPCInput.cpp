@@ -1,0 +1,147 @@
+#include "game/app/CustomPCInput.h"
+
+#include <algorithm>
+
+#include "engine/assets/ObjectTemplate.h"
+#include "engine/render/Screen.h"
+#include "engine/services/Preferences.h"
+#include "game/app/ResourceMgr.h"
+#include "game/app/Utility.h"
+
+REGISTER_CLASS(CustomPCInput)
+
+// The cursor counts from the centre of a screen that is 1280 units wide.
+static float UnitsPerPixel() {
+  return 1280 / static_cast<float>(Screen::Width());
+}
+static Vec2 Centre() {
+  return {static_cast<float>(Screen::Width() / 2), static_cast<float>(Screen::Height() / 2)};
+}
+static Vec3 ToUnits(Vec2 pixels) {
+  Vec2 units = (pixels - Centre()) * UnitsPerPixel();
+  return {units.x, units.y, 0};
+}
+static Vec2 ToPixels(Vec3 units) {
+  return Vec2{units.x, units.y} / UnitsPerPixel() + Centre();
+}
+
+void CustomPCInput::Init(bool useCustomCursor) {
+  Base::Init(useCustomCursor);
+  InputType = eInputType::KMGP;
+  useGamePad_ = false;
+}
+
+void CustomPCInput::OnStart() {
+  if (mUseCustomCursor) MakeCursor();
+  beforeMousePos_ = Input::MousePosition();
+  mBeforeTouchPos = ToUnits(beforeMousePos_);
+  ShowCursor(true);
+}
+
+// It belongs to the scene's interface. A scene without one keeps the system's cursor.
+void CustomPCInput::MakeCursor() {
+  SceneObject* root = Scenes::ObjectNamed("UIRoot");
+  if (!root) root = Scenes::ObjectNamed("UI Root");
+  if (!root) return;
+  ResourceMgr& resources = ResourceMgr::Instance();
+  if (cursor_) Remove(cursor_.get());
+  cursor_ = resources.Instantiate(resources.LoadResourceFromCache<ObjectTemplate>("Input/CursorObject"));
+  if (!cursor_) return;
+  cursor_->HangUnder(root, false);
+  Utility::InitTransform(*cursor_);
+  Utility::SetLayer(cursor_.get(), root->layer, true);
+}
+
+void CustomPCInput::UseCustomCursor(bool use) {
+  Base::UseCustomCursor(use);
+  Input::SetCursorVisible(!use);
+  if (cursor_) cursor_->SwitchOn(use);
+}
+
+void CustomPCInput::ShowCursor(bool show) {
+  if (!mUseCustomCursor || !cursor_ || cursor_->ownSwitch() == show) return;
+  if (show && useGamePad_) mTouchPos = mBeforeTouchPos;
+  Input::SetCursorLocked(!show);
+  IsShowCursor = show;
+  cursor_->SwitchOn(show);
+}
+
+Vec3 CustomPCInput::GetTouchPos() const {
+  Vec2 pixels = mUseCustomCursor && cursor_ ? ToPixels(mTouchPos) : Input::MousePosition();
+  return {pixels.x, pixels.y, 0};
+}
+
+bool CustomPCInput::IsOverUI() const {
+  Vec3 position = GetTouchPos();
+  return !Input::CursorLocked() && IsOverUI(Vec2{position.x, position.y});
+}
+
+void CustomPCInput::OnFrame() {
+  Base::OnFrame();
+  IsTouchBegin = GetButtonDown(eKeyKind::Select);
+  IsTouchEnd = GetButtonUp(eKeyKind::Select);
+  IsTouching = GetButton(eKeyKind::Select);
+  IsSubTouchBegin = GetButtonDown(eKeyKind::MouseRight);
+  IsSubTouchEnd = GetButtonUp(eKeyKind::MouseRight);
+  IsMultiTouch = IsTouching && GetButton(eKeyKind::MouseRight);
+  if (!UpdateCursor()) mTouchPos = {Input::MousePosition().x, Input::MousePosition().y, 0};
+  UpdateDrag();
+}
+
+// False when the system's cursor is the one that counts.
+bool CustomPCInput::UpdateCursor() {
+  if (!mUseCustomCursor || !cursor_) return false;
+  if (LockCursor) return true;
+  if (Input::CursorVisible()) Input::SetCursorVisible(false);
+  CheckController();
+  if (useGamePad_) {
+    constexpr float kSpeed = 1.8f;
+    Vec2 edge = Centre() * UnitsPerPixel();
+    mTouchPos.x = std::clamp(mTouchPos.x + GetXAxis(true) * Sensitivity * kSpeed, -edge.x, edge.x);
+    mTouchPos.y = std::clamp(mTouchPos.y + GetYAxis(true) * Sensitivity * kSpeed, -edge.y, edge.y);
+  } else {
+    mTouchPos = ToUnits(Input::MousePosition());
+  }
+  mTouchPos.z = -150;
+  cursor_->SetLocalPosition(mTouchPos);
+  beforeMousePos_ = Input::MousePosition();
+  return true;
+}
+
+// The mouse and the left stick take the cursor from each other.
+void CustomPCInput::CheckController() {
+  Vec2 mouse = Input::MousePosition();
+  if (useGamePad_) {
+    if (Length(mouse - beforeMousePos_) < 0.1f) return;
+  } else {
+    if (GetXAxis(true) == 0 && GetYAxis(true) == 0) return;
+    mouse.x = std::clamp(mouse.x, 0.0f, static_cast<float>(Screen::Width()));
+    mouse.y = std::clamp(mouse.y, 0.0f, static_cast<float>(Screen::Height()));
+  }
+  mTouchPos = ToUnits(mouse);
+  SwitchTo(!useGamePad_);
+}
+
+void CustomPCInput::SwitchTo(bool gamePad) {
+  useGamePad_ = gamePad;
+  Preferences::SetInt("KeyMappingType", gamePad ? 1 : 0);
+  for (eKeyKind kind : {eKeyKind::Attack, eKeyKind::Dash, eKeyKind::WeaponSkill, eKeyKind::SupporterSkill,
+                        eKeyKind::USkill, eKeyKind::ChangeWeapon, eKeyKind::Pause})
+    ChangeShowKeyMapping(kind, !gamePad);
+  if (OnKeyMappingCallBack) OnKeyMappingCallBack();
+}
+
+void CustomPCInput::UpdateDrag() {
+  Delta = (Input::Axis("Mouse ScrollWheel") + Input::Axis("GamePad L Trigger") + Input::Axis("GamePad R Trigger")) *
+          Sensitivity;
+  Vec3 stick = Vec3{GetRStickXAxis(), -GetRStickYAxis(), 0} * Sensitivity;
+  Vec3 pad = Vec3{GetDPadXAxis(), -GetDPadYAxis(), 0} * Sensitivity;
+  Vec3 drag = mTouchPos - mBeforeTouchPos;
+
+  // The directional pad and two contacts win over the right stick and one.
+  bool two = IsMultiTouch || pad != Vec3();
+  bool one = !two && (IsTouching || stick != Vec3());
+  DeltaPos = one ? drag + stick : Vec3();
+  MultiTouchDeltaPos = two ? drag + pad : Vec3();
+  mBeforeTouchPos = mTouchPos;
+}

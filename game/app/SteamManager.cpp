@@ -1,0 +1,3 @@
+#include "game/app/SteamManager.h"
+
+REGISTER_CLASS(SteamManager)

@@ -1,0 +1,11 @@
+#pragma once
+#include <string>
+
+class UIMessageToastPopup;
+
+// A short notice that closes by itself, or at a tap.
+class MessageToastPopup {
+ public:
+  static void Show(const std::string& str, bool bautoclose = true);
+  static UIMessageToastPopup* GetMessageToastPopup();
+};
