@@ -12,9 +12,6 @@ namespace {
 constexpr std::int32_t kVersion = 109;
 constexpr std::size_t kNameLength = 64;
 
-ENUM(Direction, int, Front, Back, Around, Angle, Skip)
-ENUM(HitDirection, int, None, Left, Right, Down, Up)
-
 template <class E>
 bool ToMember(Json value, E& member) {
   return !value || FromName(value.AsText(), member);
@@ -70,8 +67,8 @@ class EventWriter {
 
   bool Event(Json event, int id, std::string& error) {
     eBehaviour behaviour = eBehaviour::None;
-    Direction direction = Direction::Around;
-    HitDirection hitDirection = HitDirection::None;
+    eAttackDirection direction = eAttackDirection::Around;
+    eHitDirection hitDirection = eHitDirection::None;
     if (!ToMember(event["kind"], behaviour) || !ToMember(event["area"], direction) ||
         !ToMember(event["push"], hitDirection)) {
       error = "event " + std::to_string(id) + " has an unknown kind, area or push";
