@@ -15,6 +15,7 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Engine.h"
+#include "game/app/Layers.h"
 #include "tests/support/KeepPicture.h"
 
 namespace {
@@ -42,7 +43,7 @@ class Feet : public Component {
 class BattleScene {
  public:
   explicit BattleScene(bool drawn) : engine(Settings(drawn)) {
-    for (const char* name : {"unit", "effect", "background"}) AssetPackage::Open(PackageFolder() + "/" + name);
+    for (const char* name : {"unit", "effect", "item", "background"}) AssetPackage::Open(PackageFolder() + "/" + name);
     Scenes::Open("Stage_Street");
     engine.Frame(0);
     ledge = NewObject("Ledge");
@@ -90,6 +91,7 @@ class BattleScene {
 
 TEST(BattleSceneTest, TheHeroineWalksJumpsFallsDashesAndIsStopped) {
   BattleScene scene(false);
+  SetUpLayerTable();
   ASSERT_TRUE(scene.heroine);
   scene.Go(20, 0);
   EXPECT_TRUE(scene.feet->stands);
@@ -131,6 +133,9 @@ TEST(BattleSceneTest, AFightIsDrawn) {
   SceneObject* boss = BattleScene::Place("Tyrant", {8, 0, 3}, -110);
   boss->SetLocalScale({1.6f, 1.6f, 1.6f});
   scene.heroine->SetPosition({0.4f, 0, -0.4f});
+  SceneObject* sword = BattleScene::Place("Veyra_01_R", {}, 0);
+  sword->HangUnder(scene.heroine->FindBelow("Bip001 R Hand"), false);
+  sword->SetLocalPosition({});
   auto* camera = NewObject("camera")->Attach<SceneCamera>();
   camera->isMain = true;
   camera->fieldOfView = 55;
