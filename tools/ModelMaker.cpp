@@ -113,11 +113,6 @@ namespace {
 
 constexpr float kPi = std::numbers::pi_v<float>;
 
-std::uint32_t Packed(Colour colour) {
-  auto byte = [](float part) { return static_cast<std::uint32_t>(std::lround(Clamp01(part) * 255)); };
-  return byte(colour.r) | byte(colour.g) << 8 | byte(colour.b) << 16 | byte(colour.a) << 24;
-}
-
 struct Ring {
   Vec3 centre;
   Vec2 radii;
