@@ -251,7 +251,7 @@ bool MakeUnit(const PackSource& source, PackageWriter& package, std::string& err
          (onlyModel || (package.Add(source.PathAs(".bytes"), events) &&
                         package.Add(folder + name + "_snd.bytes", std::string(8, '\0'))));
 }
-REGISTER_CONVERTER(Units, MakeUnit, ".unit")
+REGISTER_CONVERTER(MakeUnit, ".unit")
 
 // A ".model" is a thing that doesn't bend: its mesh, and a template with what else the description lists.
 bool MakeModel(const PackSource& source, PackageWriter& package, std::string& error) {
@@ -274,7 +274,7 @@ bool MakeModel(const PackSource& source, PackageWriter& package, std::string& er
   writer.End();
   return package.Add(source.PathAs(".prefab"), writer.text());
 }
-REGISTER_CONVERTER(Models, MakeModel, ".model")
+REGISTER_CONVERTER(MakeModel, ".model")
 
 // A ".moves" becomes a controller with its clips, which units use.
 bool MakeStates(const PackSource& source, PackageWriter& package, std::string& error) {
@@ -285,13 +285,13 @@ bool MakeStates(const PackSource& source, PackageWriter& package, std::string& e
   for (auto& clip : moves.clips) states.clips.push_back(clip.get());
   return package.Add(source.PathAs(".controller"), ToStateFile(states));
 }
-REGISTER_CONVERTER(States, MakeStates, ".moves")
+REGISTER_CONVERTER(MakeStates, ".moves")
 
 // What only other descriptions use goes into no package.
 bool LeaveOut(const PackSource&, PackageWriter&, std::string&) {
   return true;
 }
-REGISTER_CONVERTER(Parts, LeaveOut, ".parts")
+REGISTER_CONVERTER(LeaveOut, ".parts")
 
 // A ".clip" becomes an ".anim" for objects of any kind.
 bool MakeClip(const PackSource& source, PackageWriter& package, std::string& error) {
@@ -304,6 +304,6 @@ bool MakeClip(const PackSource& source, PackageWriter& package, std::string& err
   auto made = ClipMaker({}, nullptr).Make(Stem(source), text.root(), error);
   return made && package.Add(source.PathAs(".anim"), ToClipFile(*made));
 }
-REGISTER_CONVERTER(Clips, MakeClip, ".clip")
+REGISTER_CONVERTER(MakeClip, ".clip")
 
 }  // namespace

@@ -1,10 +1,10 @@
 #include "engine/assets/AssetKind.h"
 #include "engine/assets/AssetPackage.h"
 #include "engine/base/Json.h"
-#include "engine/base/Text.h"
+#include "engine/object/FieldReader.h"
 #include "engine/render/Material.h"
 
-// {"shader": "Character/Outline Rim", "queue": 2001, "_Color": "#FFEEDD", "_Outline": 0.5, "_MainTex": "face.png"}
+// {"shader": "Character/Outline Rim", "queue": 2001, "_Color": "#FFEEDD" or [1, 0.9, 0.8], "_Outline": 0.5, "_MainTex": "face.png"}
 static bool Load(Material& material, AssetFile& file, std::string& error) {
   JsonText json;
   if (!json.Parse(file.content, error)) return false;
@@ -25,7 +25,7 @@ static bool Load(Material& material, AssetFile& file, std::string& error) {
     } else if (!material.Has(name)) {
       error = "its shader has no " + name;
       return false;
-    } else if (ToColour(value.AsText(), colour)) {
+    } else if (FieldReader::ReadColour(value, colour)) {
       material.Set(name, colour);
     } else if (value.kind() == Json::Kind::Text) {
       material.Set(name, dynamic_cast<Texture*>(FindAsset(value.AsText(), file.package)));

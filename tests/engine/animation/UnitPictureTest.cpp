@@ -38,6 +38,7 @@ class UnitPictureTest : public testing::Test {
     ground.Set("_Color", Colour{0.62f, 0.6f, 0.66f, 1});
     part->materials = {&ground};
     package = AssetPackage::Open(PackageFolder() + "/unit");
+    items = AssetPackage::Open(PackageFolder() + "/item");
   }
   ~UnitPictureTest() override {
     RemoveNow(&camera->object());
@@ -48,6 +49,8 @@ class UnitPictureTest : public testing::Test {
     auto* made = package->Find<ObjectTemplate>(name + ".prefab");
     if (!made) return nullptr;
     SceneObject* unit = Copy(*made->root(), position, Euler({0, turn, 0}));
+    if (auto* sword = items->Find<ObjectTemplate>("Veyra_01_R.prefab"); sword && name == "Veyra_G")
+      Copy(*sword->root())->HangUnder(unit->FindBelow("Bip001 R Hand"), false);
     if (auto* body = unit->Own<Body>()) body->kinematic = true;
     return unit;
   }
@@ -65,7 +68,7 @@ class UnitPictureTest : public testing::Test {
   Material ground{"Level/Lit"};
   Engine engine;
   SceneCamera* camera;
-  AssetPackage* package;
+  AssetPackage *package, *items;
 };
 
 TEST_F(UnitPictureTest, EachStateAtItsMiddle) {
@@ -90,7 +93,7 @@ TEST_F(UnitPictureTest, EachStateAtItsMiddle) {
       for (std::size_t i = first; i < std::min(first + kSheet, all.size()); ++i) {
         std::size_t place = i - first;
         auto column = static_cast<float>(place % 5), line = static_cast<float>(place / 5);
-        SceneObject* unit = Place(name, {column * 1.75f - 3.8f + line * 0.6f, 0, line * -2.4f}, 145);
+        SceneObject* unit = Place(name, {column * 1.6f - 3.3f + line * 0.4f, 0, line * -2.4f}, 145);
         auto* player = unit->Below<StatePlayer>();
         player->Play(all[i].name, 0, 0.5f);
         player->speed = 0;
