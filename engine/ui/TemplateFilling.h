@@ -13,7 +13,7 @@ bool Mentions(std::string_view text, std::initializer_list<std::string_view> wor
 
 // A piece of the layout: an object, and the room it takes around its place.
 struct TemplateMaker::Block {
-  enum class Kind { Heading, Paragraph, Big, Icon, Value, Control, Button };
+  enum class Kind { Heading, Paragraph, Bar, Big, Icon, Value, Control, Button };
   SceneObject* object;
   Vec2 size;
   Kind kind;

@@ -193,7 +193,7 @@ Vec2 TemplateMaker::Arrange(const std::vector<Block>& blocks, float width) {
     Shift(of({Kind::Icon, Kind::Value, Kind::Control}), {(all - size.x) / 2, 0});
     body.size = {all, std::max(large.size.y, size.y)};
   }
-  std::vector<Part> rows{flow({Kind::Heading}, width), flow({Kind::Paragraph}, width)};
+  std::vector<Part> rows{flow({Kind::Heading}, width), flow({Kind::Paragraph}, width), flow({Kind::Bar}, width)};
   if (beside) {
     rows.push_back(body);
   } else {
@@ -215,7 +215,7 @@ void TemplateMaker::ArrangeOverScene(const std::vector<Block>& blocks) {
     const Vec2 size = Flow(some, width);
     Shift(some, {edge.x * (kWidth - size.x) / 2, edge.y * (kHeight - size.y) / 2});
   };
-  put({Kind::Heading, Kind::Paragraph}, kWidth / 2, {0, 1});
+  put({Kind::Heading, Kind::Paragraph, Kind::Bar}, kWidth / 2, {0, 1});
   put({Kind::Value, Kind::Icon}, kSide, {-1, 1});
   put({Kind::Big}, kWidth, {0, 0});
   put({Kind::Control}, kSide, {-1, -1});
@@ -268,7 +268,7 @@ Vec2 TemplateMaker::MakeScreen(ScreenPart& screen) {
 
   // The narrowest window that isn't taller than wide; what still doesn't fit is drawn smaller.
   const bool header = !filling.hasTitle || !filling.corner.empty();
-  const float top = header ? kHeader : kMargin;
+  const float top = header ? kHeader + 12 : kMargin;
   Vec2 size;
   float scale = 1;
   for (float width : {540.0f, 700.0f, 860.0f, 1020.0f, 1180.0f, 1400.0f, 1700.0f, 2100.0f, 2600.0f, 3300.0f, 4200.0f}) {
@@ -334,12 +334,20 @@ Vec2 TemplateMaker::MakeUnit(ScreenPart& unit) {
   }
   if (filling.blocks.empty() && filling.unitTaps.empty()) return {};
 
-  const std::vector<Block*> icons = of({Kind::Icon}), texts = of({Kind::Value, Kind::Heading, Kind::Paragraph}),
-                            rest = of({Kind::Big, Kind::Control, Kind::Button});
+  std::vector<Block*> icons = of({Kind::Icon});
+  std::stable_sort(icons.begin(), icons.end(), [](const Block* a, const Block* b) { return a->size.x > b->size.x; });
+  const std::vector<Block*> texts = of({Kind::Value, Kind::Heading, Kind::Paragraph}),
+                            rest = of({Kind::Bar, Kind::Big, Kind::Control, Kind::Button});
+  if (icons.size() == 1 && texts.size() == 1 && rest.empty()) {  // a value with its sign
+    if (auto* sign = icons[0]->object->Below<AtlasSprite>(true)) {
+      sign->SetSize(32, 32);
+      icons[0]->size = {32, 32};
+    }
+  }
   if (!icons.empty())
     for (Block* block : texts)
       if (TextLabel* label = block->object->Below<TextLabel>(true)) label->alignment = TextLabel::Alignment::Left;
-  const Vec2 left = Flow(icons, icons.size() > 6 ? 240 : icons.size() > 2 ? 118 : 60, 6.0f);
+  const Vec2 left = Flow(icons, icons.size() > 6 ? 240 : icons.size() > 3 ? 90 : 62, 6.0f);
   const Vec2 right = Flow(texts, texts.size() > 4 ? 400 : 200, 4.0f, !icons.empty());
   const Vec2 below = Flow(rest, std::max(left.x + right.x + 10, 260.0f), 8.0f);
   const float between = left.x > 0 && right.x > 0 ? 10.0f : 0;

@@ -52,6 +52,7 @@ class TemplateMaker {
   void AddPart(Filling& filling, const std::string& name, const FieldType& type, void* value);
   Component* AddUnit(Filling& filling, const PartField& field);
   Component* AddLabel(Filling& filling, const PartField& field);
+  TextLabel* AddLabelOf(const Filling& filling, const PartField& field);
   Component* AddButton(Filling& filling, const PartField& field);
   Component* AddPicture(Filling& filling, const PartField& field);
   Component* AddControl(Filling& filling, const PartField& field);

@@ -148,11 +148,38 @@ Component* TemplateMaker::AddUnit(Filling& filling, const PartField& field) {
   ScreenPart* unit = Unit(*field.holder, field.name, field.info->name, &size);
   field_ = before;
   plan_ = planBefore;
-  if (size.x > 0) filling.Add(*field.holder, size, size.y > 150 ? Block::Kind::Big : Block::Kind::Control, field.name);
+  const Block::Kind kind = size.y > 150                  ? Block::Kind::Big
+                           : size.x > 300 && size.y < 60 ? Block::Kind::Bar
+                                                         : Block::Kind::Control;
+  if (size.x > 0) filling.Add(*field.holder, size, kind, field.name);
   return unit;
 }
 
+// Some labels belong to another part: "kStartBtnLabel" is the caption of "kStartBtn", "kNameLabelshadow" lies behind
+// "kNameLabel". None for all others.
+TextLabel* TemplateMaker::AddLabelOf(const Filling& filling, const PartField& field) {
+  const Block* owner = nullptr;
+  for (const Block& block : filling.blocks)
+    if (field.name.starts_with(block.field) && (!owner || block.field.size() > owner->field.size())) owner = &block;
+  if (!owner || owner->field.empty()) return nullptr;
+  if (owner->kind == Block::Kind::Button) return owner->object->Below<TextLabel>(true);
+  SceneObject* front = owner->object->Child(owner->field);
+  const TextLabel* main = front ? front->Own<TextLabel>() : nullptr;
+  if (!main || !Mentions(field.name, {"shadow"})) return nullptr;
+  const Vec3 at = front->local().position;
+  TextLabel& label =
+      Label(*owner->object, field.name,
+            {at.x + 1.5f, at.y - 1.5f, static_cast<float>(main->width), static_cast<float>(main->height)}, main->text,
+            main->fontSize);
+  label.bold = main->bold;
+  label.alignment = main->alignment;
+  label.colour = {0, 0, 0, 0.5f};
+  label.depth = main->depth - 1;
+  return &label;
+}
+
 Component* TemplateMaker::AddLabel(Filling& filling, const PartField& field) {
+  if (TextLabel* shared = AddLabelOf(filling, field)) return shared;
   auto add = [&](Vec2 size, int fontSize, Block::Kind kind) -> TextLabel& {
     filling.Add(*field.holder, size, kind, field.name);
     return Label(*field.holder, field.name, {0, 0, size.x, size.y}, field.Text(), fontSize);
@@ -206,10 +233,12 @@ Component* TemplateMaker::AddButton(Filling& filling, const PartField& field) {
 Component* TemplateMaker::AddPicture(Filling& filling, const PartField& field) {
   const bool view = field.Is(typeid(TextureView));
   const bool bar = !view && Mentions(field.core, {"gauge", "bar", "exp", "hp"});
-  const Vec2 size = view          ? field.large ? field.Size(220, 150) : field.Size(64, 64)
-                             : bar ? field.Size(field.large ? 300 : 150, 10)
-                    : field.large ? field.Size(64, 64)
-                                  : field.Size(52, 52);
+  const bool badge = !view && Mentions(field.core, {"grade", "lock", "type", "check", "new", "star", "wake", "notice",
+                                                    "select", "mark", "equip", "rank"});
+  const Vec2 size = bar           ? field.Size(field.large ? 300 : 150, 10)
+                    : field.large ? view ? field.Size(220, 150) : field.Size(64, 64)
+                    : badge ? field.Size(24, 24)
+                                  : field.Size(60, 60);
   const Block::Kind kind = bar ? Block::Kind::Control : view && field.large ? Block::Kind::Big : Block::Kind::Icon;
   filling.Add(*field.holder, size, kind, field.name);
   if (bar) Sprite(*field.holder, "Track", {0, 0, size.x + 8, size.y + 8}, "field", 1);
@@ -344,8 +373,14 @@ void TemplateMaker::AddGroups(Filling& filling) {
 void TemplateMaker::Fill(Filling& filling) {
   const ClassInfo* info = FindClass(typeid(*filling.part));
   if (!info) return LogErrorOnce("a screen's class isn't registered");
-  for (const Field& field : info->fields)
-    AddField(filling, std::string(field.name), *field.type, field.In(filling.part));
+  auto isButton = [](const FieldType* type) {
+    while (type->kind == FieldType::Kind::List) type = type->element;
+    return type->isPart && type->target && *type->target == typeid(PushButton);
+  };
+  for (bool buttons : {true, false})  // before their captions
+    for (const Field& field : info->fields)
+      if (isButton(field.type) == buttons)
+        AddField(filling, std::string(field.name), *field.type, field.In(filling.part));
   AddButtons(filling);
   AddGroups(filling);
 }
