@@ -3,6 +3,7 @@
 #include "engine/assets/AssetKind.h"
 #include "engine/assets/AssetPackage.h"
 #include "engine/base/Json.h"
+#include "engine/base/Text.h"
 #include "engine/render/Look.h"
 #include "engine/render/Material.h"
 #include "engine/render/OffscreenTarget.h"
@@ -10,6 +11,7 @@
 // The files of materials, shaders, looks and render textures: small records that people write.
 
 static bool ReadColour(Json json, Colour& colour) {
+  if (ToColour(json.AsText(), colour)) return true;
   if (json.kind() != Json::Kind::List || json.size() < 3 || json.size() > 4) return false;
   float* channels[] = {&colour.r, &colour.g, &colour.b, &colour.a};
   for (std::size_t i = 0; i < json.size(); ++i) *channels[i] = static_cast<float>(json[i].AsReal());
@@ -20,7 +22,7 @@ static Texture* FindTexture(Json json, const AssetFile& file) {
   return dynamic_cast<Texture*>(FindAsset(json.AsText(), file.package));
 }
 
-// {"shader": "Level/Lit", "queue": 3001, "_Color": [1, 1, 1], "_MainTex": "wall.png", "_Emission_power": 0.5}
+// {"shader": "Level/Lit", "queue": 3001, "_Color": "#FFEEDD", "_MainTex": "wall.png", "_Emission_power": 0.5}
 static bool LoadMaterial(Material& material, AssetFile& file, std::string& error) {
   JsonText text;
   if (!text.Parse(file.content, error)) return false;
