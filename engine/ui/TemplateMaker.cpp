@@ -337,12 +337,12 @@ void TemplateMaker::AddPart(Filling& filling, const std::string& name, const Fie
     }
     const Vec2 size = sized(236, 42);
     Sprite(under, "Plate", {0, 0, size.x, size.y}, "panel", 2);
-    TextLabel& caption = Label(under, "Caption", {-size.x * 0.24f, 0, size.x * 0.46f, 22}, Words(core), 15);
+    TextLabel& caption = Label(under, "Caption", {-size.x * 0.22f, 0, size.x * 0.44f, 22}, Words(core), 15);
     caption.alignment = TextLabel::Alignment::Left;
     caption.colour = kDim;
     caption.manyLines = false;
     TextLabel& label =
-        Label(under, name, {size.x * 0.24f, 0, size.x * 0.46f, 28}, plan.texts.contains(name) ? text() : "-", 20);
+        Label(under, name, {size.x * 0.22f, 0, size.x * 0.44f, 28}, plan.texts.contains(name) ? text() : "-", 20);
     label.alignment = TextLabel::Alignment::Right;
     reference = RefBase(&label);
     return filling.Add(under, size, Block::Kind::Value, name);
