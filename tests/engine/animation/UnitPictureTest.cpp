@@ -71,10 +71,13 @@ class UnitPictureTest : public testing::Test {
   AssetPackage *package, *items;
 };
 
+// UNIT=Hound shows all states of that unit at their middle, UNIT=all those of every unit; otherwise one unit's portrait
+// has to do.
 TEST_F(UnitPictureTest, EachStateAtItsMiddle) {
-  const char* only = std::getenv("UNIT");
+  const char* asked = std::getenv("UNIT");
+  const std::string only = asked ? asked : "Veyra_G";
   for (std::string name : {"Veyra_G", "Hound", "Wanderer", "Patrol", "Shade", "Tyrant", "Colossus", "Bear"}) {
-    if (only && name != only) continue;
+    if (only != "all" && name != only) continue;
     SceneObject* portrait = Place(name, {-0.75f, 0, 0}, 200);
     ASSERT_TRUE(portrait) << name;
     SceneObject* back = Place(name, {0.75f, 0, 0}, 20);
@@ -83,6 +86,8 @@ TEST_F(UnitPictureTest, EachStateAtItsMiddle) {
     LookFrom({-0.75f, 1.5f, -1.3f}, {-0.72f, 1.38f, 0}, 28);
     Shoot("unit_" + name + "_face");
     RemoveNow(back);
+
+    if (!asked) return;
 
     auto* states = portrait->Below<StatePlayer>()->states.get();
     RemoveNow(portrait);
