@@ -213,19 +213,29 @@ void PaintEmblems(Atlas& atlas, Canvas& canvas) {
   }
 }
 
+// Painted once in a run: engines come and go in tests.
+struct House {
+  Atlas atlas;
+  Canvas canvas;
+  House() {
+    Paint(atlas, canvas);
+    PaintEmblems(atlas, canvas);
+  }
+};
+
 }  // namespace
 
 Atlas& Atlas::House() {
   Interface::State& state = Interface::Current().state();
   if (state.house) return *state.house;
+  static const struct House painted;
+  state.houseTexture = std::make_unique<Texture>(painted.canvas.picture);
+  state.houseTexture->name = "House";
   state.house = std::make_unique<Atlas>();
   state.house->name = "House";
   state.house->pixelSize = 0.5f;
-  Canvas canvas;
-  Paint(*state.house, canvas);
-  PaintEmblems(*state.house, canvas);
-  state.houseTexture = std::make_unique<Texture>(std::move(canvas.picture));
-  state.houseTexture->name = "House";
   state.house->texture = state.houseTexture.get();
+  state.house->sprites_ = painted.atlas.sprites_;
+  state.house->standIns = painted.atlas.standIns;
   return *state.house;
 }

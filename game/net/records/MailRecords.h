@@ -17,10 +17,11 @@ struct PktInfoMail : PktMsgType {
     std::uint32_t typeID_{};  // an eMailType
     std::string typeValue_;
   };
-  std::vector<Piece> infos_;
+  std::vector<Piece> infos_;  // one page
+  std::uint16_t maxCnt_{};    // mails of the account on the server
 };
 DESCRIBE(PktInfoMail::Piece, endTime_, productInfo_, mailUID_, typeID_, typeValue_)
-DESCRIBE(PktInfoMail, infos_)
+DESCRIBE(PktInfoMail, infos_, maxCnt_)
 
 struct PktInfoMailListReq : PktMsgType {
   std::uint32_t tutoVal_{};  // while the tutorial runs

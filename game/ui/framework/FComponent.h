@@ -7,7 +7,7 @@ class ScreenClips;
 
 // Base of every screen, and of the pages of a screen. The scene's FManager finds it by the name of its object and opens
 // and closes it. A screen is filled in Renewal, which runs at every opening, and takes the parameters of an opening in
-// InitComponent. UIRewardListPopup shows how one is written.
+// InitComponent. Screen.h shows how one is written.
 class FComponent : public ScreenPart {
   CLASS(FComponent, ScreenPart)
  public:

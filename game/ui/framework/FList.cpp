@@ -3,12 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/ui/AtlasSprite.h"
+#include "engine/base/Log.h"
 #include "engine/ui/Glide.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/ScreenScaler.h"
 #include "engine/ui/ScrollArea.h"
 #include "engine/ui/ScrollBar.h"
+#include "engine/ui/TemplateMaker.h"
 
 REGISTER_CLASS(FList)
 
@@ -297,6 +298,27 @@ void FList::InitBottomFixing() {
   const float height = static_cast<float>(scaler->ActiveHeight()) - std::abs(top) - static_cast<float>(BottomBlank);
   mPanel->baseClip = {{0, 0}, {clip.size.x, height}};
   object().SetLocalPosition({place.x, top - 0.5f * height, place.z});
-  const SceneObject* back = object().Child("DragBack");
+  const SceneObject* back = object().FindBelow("DragBack");
   if (TapArea* area = back ? back->Own<TapArea>() : nullptr) area->size.y = height;
+}
+
+Vec2 FList::MakeParts(TemplateMaker& maker) {
+  constexpr float kMargin = 8, kGap = 8;
+  auto planned = maker.plan().sizes.find(maker.field());
+  Vec2 size = planned == maker.plan().sizes.end() ? Vec2{660, 360} : planned->second;
+  Panel& panel = maker.ClipPanel(object(), "View", {0, 0, size.x, size.y});
+  mPanel = &panel;
+  ScrollView = panel.Own<ScrollArea>();
+  Vec2 cell;
+  ScreenPart* made = maker.Unit(panel.object(), "Cell", maker.CellClass(), &cell);
+  if (!made) {
+    LogErrorOnce("the list " + maker.field() + " has no class for its cells");
+    return size;
+  }
+  TargetItem = &made->object();
+  TargetItem->SwitchOn(false);
+  ItemSize = cell;
+  Padding = {kGap, kGap};
+  if (size.y - 2 * kMargin < 2 * cell.y + kGap && size.x > 2 * cell.x) ScrollView->axis = ScrollArea::Axis::Horizontal;
+  return size;
 }

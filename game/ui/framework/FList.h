@@ -11,7 +11,8 @@ class ScrollBar;
 
 // Shows a list or grid of any length with as many cells as fit the view and a few spare ones: cells that leave it come
 // back at the other end and are filled anew. The owning screen sets the two callbacks and calls UpdateList(true) when
-// it opens, and RefreshNotMove when its data changed.
+// it opens, and RefreshNotMove when its data changed. Its plan names the class of the cells: Cell("kList",
+// "UIItemSlot"); a view that is only one cell high scrolls sideways.
 class FList : public ScreenPart {
   CLASS(FList, ScreenPart)
  public:
@@ -56,6 +57,8 @@ class FList : public ScreenPart {
   void OnFrame() override;
   virtual void Initialize();
   virtual void UpdateDisplay() {}
+
+  Vec2 MakeParts(TemplateMaker& maker) override;
 
  protected:
   void OnMove();

@@ -10,6 +10,9 @@
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/app/ResourceMgr.h"
+#include "game/ui/battle/GameUIManager.h"
+#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/title/TitleUIManager.h"
 
 REGISTER_CLASS(FManager)
 
@@ -56,6 +59,20 @@ void FManager::OnAfterFrame() {
 
 // Screens by name
 
+FManager* FManager::Current() {
+  switch (AppMgr::Instance().SceneType) {
+    case AppMgr::eSceneType::Title:
+      return TitleUIManager::Instance();
+    case AppMgr::eSceneType::Lobby:
+      return LobbyUIManager::Instance();
+    case AppMgr::eSceneType::Stage:
+    case AppMgr::eSceneType::Training:
+      return GameUIManager::Instance();
+    default:
+      return nullptr;
+  }
+}
+
 SceneObject* FManager::Find(std::string_view name) const {
   const Ref<SceneObject>* screen = UIComponentDic.Find(std::string(name));
   return screen ? screen->get() : nullptr;
@@ -76,18 +93,20 @@ FComponent* FManager::CreateUI(std::string_view name) {
 }
 
 SceneObject* FManager::MakeScreen(std::string_view name) {
-  SceneObject* made = nullptr;
-  for (const Ref<ObjectTemplate>& prefab : PrefabLoadList) {
-    if (made || !prefab || prefab->root()->name != name) continue;
-    made = CopyAsTemplate(*prefab->root());
-  }
-  if (!made) {
-    auto* prefab = ResourceMgr::Instance().LoadFromAssetBundle<ObjectTemplate>("ui", std::string(name) + ".prefab");
-    if (prefab) made = CopyAsTemplate(*prefab->root());
-  }
-  if (!made) made = MakeScreenTemplate("UI" + std::string(name));
+  const ObjectTemplate* found = nullptr;
+  for (const Ref<ObjectTemplate>& prefab : PrefabLoadList)
+    if (!found && prefab && prefab->root()->name == name) found = prefab.get();
+  ResourceMgr& assets = ResourceMgr::Instance();
+  if (!found) found = assets.LoadFromAssetBundle<ObjectTemplate>("ui", std::string(name) + ".prefab");
+  if (!found) found = assets.LoadResourceFromCache<ObjectTemplate>("Screens/" + std::string(name));
+  SceneObject* made = found ? CopyAsTemplate(*found->root()) : nullptr;
+  if (!made) made = MakeScreenTemplate("UI" + std::string(name), std::string(name));
   if (!made) return nullptr;
   made->name = name;
+  made->VisitBranch([&](SceneObject& part) {
+    if (part.layer == 0) part.layer = object().layer;
+    return true;
+  });
   made->SwitchOn(false);
   made->HangUnder(&object(), false);
   made->SetLocal({});

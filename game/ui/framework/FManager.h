@@ -9,10 +9,13 @@
 #include "game/ui/framework/FSequenceController.h"
 
 // All screens of one scene, by the names of their objects. A screen that isn't there yet is made at its first use: from
-// the scene's own list, from the package "ui", or else from what its class declares.
+// the template of its name in the scene's own list, in the package "ui" or among the built-in ones below "Screens/".
+// Without a template it is built from what its class declares: "MessagePopup" from UIMessagePopup.
 class FManager : public FSequenceController {
   CLASS(FManager, FSequenceController)
  public:
+  static FManager* Current();  // of the scene that is shown, or none
+
   std::vector<Ref<ObjectTemplate>> PrefabLoadList;
   std::vector<std::string> kStartList;  // screens that are there from the start, for those who look without making them
   std::vector<Ref<SceneObject>> PanelBGList;  // backgrounds, by a screen's kBGIndex

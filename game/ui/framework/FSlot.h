@@ -5,8 +5,10 @@
 class FSlot : public ScreenPart {
   CLASS(FSlot, ScreenPart)
  public:
-  Part<SceneObject> ParentGO;  // what it belongs to; not read here
+  Part<SceneObject> ParentGO;  // the screen it belongs to
 
   void SetActive(bool value) { object().SwitchOn(value); }
+
+  Vec2 MakeParts(TemplateMaker& maker) override;
 };
 DESCRIBE(FSlot, ParentGO)

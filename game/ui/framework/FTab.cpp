@@ -1,8 +1,7 @@
 #include "game/ui/framework/FTab.h"
 
-#include "engine/ui/AtlasSprite.h"
-#include "engine/ui/PushButton.h"
-#include "engine/ui/TextLabel.h"
+#include "engine/base/Text.h"
+#include "engine/ui/TemplateMaker.h"
 #include "game/ui/framework/FComponent.h"
 #include "game/ui/framework/FLocalizeString.h"
 
@@ -127,4 +126,26 @@ bool FTab::GetTabButtonSelectCheck(int index) const {
 bool FTab::GetTabButtonSelectCheck(const SceneObject* button) {
   const SceneObject* selected = button ? button->Child("SelSpr") : nullptr;
   return selected && selected->ownSwitch();
+}
+
+Vec2 FTab::MakeParts(TemplateMaker& maker) {
+  constexpr float kWidth = 150, kHeight = 46, kGap = 6;
+  const int count = maker.Length();
+  auto planned = maker.plan().texts.find(maker.field());
+  std::vector<std::string> captions;
+  if (planned != maker.plan().texts.end()) captions = Split(planned->second, '|');
+  const Vec2 size{static_cast<float>(count) * (kWidth + kGap), kHeight};
+  const Rect box{0, 0, kWidth, kHeight};
+  for (int i = 0; i < count; ++i) {
+    const auto index = static_cast<std::size_t>(i);
+    const std::string caption = index < captions.size() ? captions[index] : std::to_string(i + 1);
+    const float x = (static_cast<float>(i) + 0.5f) * (kWidth + kGap) - size.x / 2;
+    PushButton& button = maker.Button(object(), "Tab" + std::to_string(i), {x, 0, kWidth, kHeight}, caption);
+    button.onTap.Add(*this, "OnClickTab", i);
+    SceneObject& parts = button.object();
+    maker.Sprite(parts, "SelSpr", box, "button-accent", 4).object().SwitchOn(false);
+    maker.Label(parts, "SelLabel", {0, 0, kWidth - 20, kHeight - 10}, caption).object().SwitchOn(false);
+    kBtnList.emplace_back(&parts);
+  }
+  return size;
 }

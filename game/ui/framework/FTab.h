@@ -12,7 +12,8 @@ ENUM(SelectEvent, std::int32_t, Enable, Click, Code)  // it was switched on, tap
 using OnEventTabSelect = std::function<bool(int nSelect, SelectEvent type)>;
 
 // A row of buttons, of which each shows a page. Their parts are children found by name: "SelSpr" and "SelLabel" of the
-// selected one, "Spr" and "Label" of the others, "LockSpr" and "CheckSpr".
+// selected one, "Spr" and "Label" of the others, "LockSpr" and "CheckSpr". A plan tells how many there are and what
+// they say: Length("kTab", 2), Text("kTab", "Weapon|Gem").
 class FTab : public ScreenPart {
   CLASS(FTab, ScreenPart)
  public:
@@ -38,6 +39,8 @@ class FTab : public ScreenPart {
 
   void OnCreated() override;
   void OnEnabled() override;
+
+  Vec2 MakeParts(TemplateMaker& maker) override;
 
  private:
   void ShowButton(int index, bool selected);

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/ui/framework/FTab.h"
 
-// Two states, each with an object that is shown in it.
+// Two states, each with an object that is shown in it. A plan may say what they read: Text("kToggle", "Off|On").
 class FToggle : public ScreenPart {
   CLASS(FToggle, ScreenPart)
  public:
@@ -14,6 +14,8 @@ class FToggle : public ScreenPart {
   void SetTextLabel(const std::string& text);
 
   void OnEnabled() override { SetToggle(kSelect, SelectEvent::Enable); }
+
+  Vec2 MakeParts(TemplateMaker& maker) override;
 };
 DESCRIBE(FToggle, kBtnList, kSelect)
 OPERATIONS(FToggle, OnClickToggle)

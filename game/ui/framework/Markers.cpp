@@ -3,13 +3,9 @@
 #include "engine/ui/PushButton.h"
 #include "engine/ui/TextureView.h"
 #include "game/ui/framework/FGroupCheck.h"
-#include "game/ui/framework/FSlot.h"
-#include "game/ui/framework/FUnit.h"
 
 REGISTER_CLASS(FCheck)
 REGISTER_CLASS(FIndex)
 REGISTER_CLASS(FMask)
 REGISTER_CLASS(FMemberVariable)
 REGISTER_CLASS(FGroupCheck)
-REGISTER_CLASS(FSlot)
-REGISTER_CLASS(FUnit)

@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-
 #include "engine/render/Screen.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/LayerCamera.h"
@@ -12,6 +10,7 @@
 #include "engine/ui/TextEntry.h"
 #include "engine/ui/TextureView.h"
 #include "tests/support/KeepPicture.h"
+#include "tests/support/OffscreenWindow.h"
 
 namespace {
 
@@ -50,8 +49,8 @@ struct GemLine {
   Part<TextLabel> kGemLabel;
 };
 
-class UIWeaponInfoPopup : public ScreenPart {
-  CLASS(UIWeaponInfoPopup, ScreenPart)
+class UISwordInfoPopup : public ScreenPart {
+  CLASS(UISwordInfoPopup, ScreenPart)
  public:
   Part<TextLabel> kNameLabel, kLevelLabel, kAttackLabel, kCriticalLabel, kDescLabel;
   Part<AtlasSprite> kGradeSprite, kTypeSprite, kExpGaugeSpr;
@@ -71,8 +70,8 @@ class UIWeaponInfoPopup : public ScreenPart {
   void OnClickClose() { closed = true; }
 };
 
-class UIMessagePopup : public ScreenPart {
-  CLASS(UIMessagePopup, ScreenPart)
+class UIAskPopup : public ScreenPart {
+  CLASS(UIAskPopup, ScreenPart)
  public:
   Part<TextLabel> kTitleLabel, kTextLabel;
   Part<PushButton> kYesBtn, kNoBtn;
@@ -80,8 +79,8 @@ class UIMessagePopup : public ScreenPart {
   void OnClick_NoBtn() {}
 };
 
-class UIInputFieldPopup : public ScreenPart {
-  CLASS(UIInputFieldPopup, ScreenPart)
+class UITypePopup : public ScreenPart {
+  CLASS(UITypePopup, ScreenPart)
  public:
   Part<TextLabel> kDescLabel;
   Part<TextEntry> kInput;
@@ -96,25 +95,18 @@ REGISTER_CLASS(ItemCell)
 DESCRIBE(CellList, mTargetItem)
 REGISTER_CLASS(CellList)
 DESCRIBE(GemLine, kGemSprite, kGemLabel)
-DESCRIBE(UIWeaponInfoPopup, kNameLabel, kLevelLabel, kAttackLabel, kCriticalLabel, kDescLabel, kGradeSprite,
-         kTypeSprite, kExpGaugeSpr, kWeaponTex, kLockObj, kList, kGems, kLevelUpBtn)
-OPERATIONS(UIWeaponInfoPopup, OnClick_GemChangeBtn, OnClick_LevelUpBtn, OnClick_EquipBtn, OnClickClose)
-REGISTER_CLASS(UIWeaponInfoPopup)
-DESCRIBE(UIMessagePopup, kTitleLabel, kTextLabel, kYesBtn, kNoBtn)
-OPERATIONS(UIMessagePopup, OnClick_YesBtn, OnClick_NoBtn)
-REGISTER_CLASS(UIMessagePopup)
-DESCRIBE(UIInputFieldPopup, kDescLabel, kInput)
-OPERATIONS(UIInputFieldPopup, OnClick_OkBtn, OnClickClose)
-REGISTER_CLASS(UIInputFieldPopup)
+DESCRIBE(UISwordInfoPopup, kNameLabel, kLevelLabel, kAttackLabel, kCriticalLabel, kDescLabel, kGradeSprite, kTypeSprite,
+         kExpGaugeSpr, kWeaponTex, kLockObj, kList, kGems, kLevelUpBtn)
+OPERATIONS(UISwordInfoPopup, OnClick_GemChangeBtn, OnClick_LevelUpBtn, OnClick_EquipBtn, OnClickClose)
+REGISTER_CLASS(UISwordInfoPopup)
+DESCRIBE(UIAskPopup, kTitleLabel, kTextLabel, kYesBtn, kNoBtn)
+OPERATIONS(UIAskPopup, OnClick_YesBtn, OnClick_NoBtn)
+REGISTER_CLASS(UIAskPopup)
+DESCRIBE(UITypePopup, kDescLabel, kInput)
+OPERATIONS(UITypePopup, OnClick_OkBtn, OnClickClose)
+REGISTER_CLASS(UITypePopup)
 
 namespace {
-
-EngineSettings OffscreenWindow() {
-  setenv("SDL_VIDEODRIVER", "offscreen", 1);
-  EngineSettings settings;
-  settings.window = true;
-  return settings;
-}
 
 class TemplateTest : public testing::Test {
  protected:
@@ -144,7 +136,7 @@ class TemplateTest : public testing::Test {
 };
 
 TEST_F(TemplateTest, AScreenIsMadeFromItsDeclarationAndWorksByName) {
-  auto* popup = Open<UIWeaponInfoPopup>("UIWeaponInfoPopup");
+  auto* popup = Open<UISwordInfoPopup>("UISwordInfoPopup");
   ASSERT_TRUE(popup);
   EXPECT_TRUE(popup->kNameLabel && popup->kWeaponTex && popup->kLockObj && popup->kLevelUpBtn && popup->kList);
   ASSERT_EQ(popup->kGems.size(), 4u);
@@ -158,19 +150,19 @@ TEST_F(TemplateTest, AScreenIsMadeFromItsDeclarationAndWorksByName) {
   ButtonFor(popup->object(), "OnClickClose")->Tap();
   EXPECT_TRUE(popup->closed);
   EXPECT_EQ(popup->Below<ItemCell>()->ParentGO, &popup->object());
-  Shot("screen-weapon-info");
+  Shot("screen-info");
 }
 
 TEST_F(TemplateTest, SmallPopupsAreSmall) {
-  auto* popup = Open<UIMessagePopup>("UIMessagePopup");
+  auto* popup = Open<UIAskPopup>("UIAskPopup");
   popup->kTitleLabel->SetText("Notice");
   popup->kTextLabel->SetText(
       "Do you want to leave the stage? Rewards of this run are lost.\n스테이지를 나가시겠습니까?");
-  Shot("screen-message");
+  Shot("screen-question");
 }
 
 TEST_F(TemplateTest, AnEntryFieldTakesText) {
-  auto* popup = Open<UIInputFieldPopup>("UIInputFieldPopup");
+  auto* popup = Open<UITypePopup>("UITypePopup");
   Shot("screen-input");
   popup->kInput->characterLimit = 4;
   popup->kInput->Set("한국어😀x");

@@ -1,0 +1,139 @@
+#pragma once
+#include <array>
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "game/app/Singletons.h"
+#include "game/data/GameTableEnums.h"
+#include "game/data/RecordList.h"
+#include "game/net/connection/ProtocolData.h"
+
+struct MatItemData;
+struct RoomThemeFigureSlotData;
+struct RoomThemeSlotData;
+
+// Answers in place of the game server while the network is off. It works on the account model's own records and keeps
+// them in the preference store. Each Proc_ operation answers at once: 0 is success, and there is never a record.
+class NetLocalSvr : public FSingleton<NetLocalSvr> {
+ public:
+  using UidList = std::vector<std::int64_t>;
+
+  void Proc_Login(OnReceiveCallBack callback);
+  void Regist();         // a new account
+  void Login();          // what every login refreshes
+  void SaveLocalData();  // empties the request queue first
+  void LoadLocalData();
+
+  // Things for the account: their uids, -1 for an unknown table id.
+  std::int64_t AddWeapon(int tableid);
+  std::int64_t AddGem(int tableid);
+  std::int64_t AddCard(int tableid);
+  std::int64_t AddItem(int tableid, int count);
+  int AddCostume(int tableid);
+  int AddRoomTheme(int tableid);
+  int AddRoomFigure(int tableid);
+  int AddUserMark(int tableid);
+  std::uint64_t AddMail(eMailType MailType, const std::string& MailValue, int ProductType, int ProductIndex,
+                        int ProductValue);
+  std::int64_t AddChar(int tableid);
+  bool DelItem(std::int64_t uid, int count);
+  void SetClearMission(eMISSIONTYPE missionType);
+
+  // Account, characters and items: NetLocalSvr_Account.cpp
+  void Proc_ReqRewardTakeAchieve(const std::vector<int>& list, OnReceiveCallBack callback);
+  void Proc_ReqUserMarkList(OnReceiveCallBack callback);
+  void Proc_ReqUserSetMark(int mark, OnReceiveCallBack callback);
+  void Proc_ReqUserSetName(const std::string& nickname, OnReceiveCallBack callback);
+  void Proc_ReqUserSetCommentMsg(const std::string& word, OnReceiveCallBack callback);
+  void Proc_ReqAddItemSlot(OnReceiveCallBack callback);
+  void Proc_CharMain(std::int64_t charuid, OnReceiveCallBack callback);
+  void Proc_CharGardeUpRequest(std::int64_t charuid, OnReceiveCallBack callback);
+  void Proc_CharCostumeEquip(std::int64_t charuid, int costumeid, int costumecolor, int costumeflag,
+                             OnReceiveCallBack callback);
+  void Proc_CharSkillPassiveLevelUp(std::int64_t charuid, int skillid, OnReceiveCallBack callback);
+  void Proc_CharSkillUpdate(std::int64_t charuid, const std::array<int, 4>& skills, OnReceiveCallBack callback);
+  void Proc_ReqSellItemList(std::int64_t uid, int count, OnReceiveCallBack callback);
+  void Proc_ReqUseItem(std::int64_t uid, int count, int value, OnReceiveCallBack callback);
+
+  // Weapons and gems: NetLocalSvr_Equipment.cpp
+  void Proc_WeaponCharEquip(std::int64_t charuid, std::int64_t mainWeaponUID, std::int64_t subWeaponUID,
+                            int mainSkinTID, int subskinTID, OnReceiveCallBack callback);
+  void Proc_WeaponSell(const UidList& uidlist, OnReceiveCallBack callback);
+  void Proc_WeaponLock(const UidList& weaponuidlist, const std::vector<bool>& locklist, OnReceiveCallBack callback);
+  void Proc_ReqLvUpWeapon(std::int64_t weaponuid, bool bmatitem, const UidList& matlist,
+                          const std::vector<MatItemData>& matitemlist, OnReceiveCallBack callback);
+  void Proc_ReqWakeWeapon(std::int64_t weaponuid, OnReceiveCallBack callback);
+  void Proc_ReqSkillLvUpWeapon(std::int64_t weaponuid, int mattype, std::int64_t matuid, OnReceiveCallBack callback);
+  void Proc_GemWeaponEquip(std::int64_t weaponuid, const std::array<std::int64_t, 4>& gemlist,
+                           const std::array<int, 4>& slotlist, OnReceiveCallBack callback);
+  void Proc_ReqSellGemList(const UidList& uidlist, OnReceiveCallBack callback);
+  void Proc_ReqSetLockGemList(const UidList& gemuidlist, const std::vector<bool>& locklist, OnReceiveCallBack callback);
+  void Proc_ReqLvUpGem(std::int64_t gemuid, const UidList& matlist, OnReceiveCallBack callback);
+  void Proc_ReqWakeGem(std::int64_t gemuid, OnReceiveCallBack callback);
+  void Proc_ReqResetOptGem(std::int64_t gemuid, int slot, OnReceiveCallBack callback);
+  void Proc_ReqResetOptSelectGem(std::int64_t gemuid, bool bnew, OnReceiveCallBack callback);
+
+  // The store: NetLocalSvr_Store.cpp
+  void Proc_Purchase(int storeid, bool bfree, OnReceiveCallBack callback);
+
+  // Stages: NetLocalSvr_Stage.cpp
+  void Proc_ReqStageStart(int stageid, std::int64_t charuid, OnReceiveCallBack callback);
+  void Proc_ReqStageEnd(int stageid, std::int64_t charuid, int clearTime, int goldCnt, int box1, bool mission1,
+                        bool mission2, bool mission3, OnReceiveCallBack callback);
+  void Proc_ReqStageEndFail(int clearTime, OnReceiveCallBack callback);
+
+  // Cards: NetLocalSvr_Cards.cpp
+  void Proc_CardCharEquip(std::int64_t carduid, std::int64_t charuid, int slot, OnReceiveCallBack callback);
+  void Proc_CardCharRemove(std::int64_t carduid, OnReceiveCallBack callback);
+  void Proc_CardSell(const UidList& uidlist, OnReceiveCallBack callback);
+  void Proc_CardLock(const UidList& carduidlist, const std::vector<bool>& locklist, OnReceiveCallBack callback);
+  void Proc_ReqLvUpCard(std::int64_t carduid, bool bmatitem, const UidList& matlist,
+                        const std::vector<MatItemData>& matitemlist, OnReceiveCallBack callback);
+  void Proc_ReqWakeCard(std::int64_t carduid, OnReceiveCallBack callback);
+  void Proc_ReqSkillLvUpCard(std::int64_t carduid, int mattype, std::int64_t matuid, OnReceiveCallBack callback);
+  void Proc_ReqFavorLvRewardCard(int tableid, int level, OnReceiveCallBack callback);
+
+  // Facilities: NetLocalSvr_Facility.cpp
+  void Proc_ReqFacilityOperation(int tableid, std::int64_t selete, int itemcnt, OnReceiveCallBack callback);
+  void Proc_ReqFacilityComplete(int tableid, std::int64_t speedItemUid, OnReceiveCallBack callback);
+  void Proc_ReqFacilityCancel(int tableid, OnReceiveCallBack callback);
+  void Proc_ReqFacilityCardEquip(std::int64_t carduid, int tableid, int posKind, OnReceiveCallBack callback);
+  void Proc_ReqFacilityCardRemove(std::int64_t carduid, OnReceiveCallBack callback);
+  void Proc_FacilityItemEquip(int tableid, std::int64_t itemid, int itemcnt, OnReceiveCallBack callback);
+  void Proc_ReqFacilityUpgrade(int tableid, OnReceiveCallBack callback);
+
+  // Rooms, books and mail: NetLocalSvr_Room.cpp
+  void Proc_ReqBookNewConfirm(int type, int tableid, OnReceiveCallBack callback);
+  void Proc_ReqMailTakeProductList(const std::vector<std::uint64_t>& reciveMailUIDs, OnReceiveCallBack callback);
+  void Proc_ReqMailList(std::uint64_t reciveStartIDX, std::uint32_t viewCount, OnReceiveCallBack callback);
+  void Proc_SetMainRoomTheme(int roomthemeslotnum, OnReceiveCallBack callback);
+  void Proc_RoomPurchase(int storeroomtid, OnReceiveCallBack callback);
+  void Proc_RoomThemeSlotDetailInfo(int roomthemeslotnum, OnReceiveCallBack callback);
+  void Proc_RoomThemeSlotSave(std::shared_ptr<RoomThemeSlotData> roomslotdata,
+                              const RecordList<RoomThemeFigureSlotData>& roomfigureslotlist,
+                              OnReceiveCallBack callback);
+
+  // Missions, events, the tutorial, and what has no local rules: NetLocalSvr_Missions.cpp
+  void Proc_ReqTimeAtkRankingList(OnReceiveCallBack callback);
+  void Proc_ReqTimeAtkRankerDetail(OnReceiveCallBack callback);
+  void Proc_ReqReflashLoginBonus(OnReceiveCallBack callback);
+  void Proc_ReqRewardWeekMission(const std::vector<int>& indexlist, OnReceiveCallBack callback);
+  void Proc_ReqEventRewardReset(int eventid, OnReceiveCallBack callback);
+  void Proc_ReqEventRewardTake(int eventid, int cnt, int eventresetstep, int idx, OnReceiveCallBack callback);
+  void Proc_ReqSetTutorialVal(int state, int step, OnReceiveCallBack callback);
+  void Proc_ReqSetTutorialFlag(std::int64_t flags, OnReceiveCallBack callback);
+  void Proc_ReqArenaSeasonPlay(OnReceiveCallBack callback);
+  void Proc_ReqArenaRankingList(OnReceiveCallBack callback);
+  void Proc_ReqSetArenaTeam(const UidList& teamCharList, OnReceiveCallBack callback);
+  void Proc_ReqApplyPosBadge(std::int64_t badgeUID, int slotNum, OnReceiveCallBack callback);
+  void Proc_ReqApplyOutPosBadge(std::int64_t badgeUID, OnReceiveCallBack callback);
+  void Proc_ReqUpgradeBadge(std::int64_t badgeUID, OnReceiveCallBack callback);
+  void Proc_ReqResetUpgradeBadge(std::int64_t badgeUID, OnReceiveCallBack callback);
+  void Proc_ReqSetLockBadge(const UidList& badgeuidlist, const std::vector<bool>& locklist, OnReceiveCallBack callback);
+  void Proc_ReqSellBadge(const UidList& uidlist, OnReceiveCallBack callback);
+
+ private:
+  int _testcharuid{100000};  // the next character's uid
+  int _testitemuid{200000};  // that of the next weapon, gem, card, item or mail
+};
