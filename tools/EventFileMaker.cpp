@@ -5,17 +5,12 @@
 #include "engine/base/Bytes.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Text.h"
+#include "game/battle/BattleEnums.h"
 
 namespace {
 
 constexpr std::int32_t kVersion = 109;
 constexpr std::size_t kNameLength = 64;
-
-ENUM(Behaviour, int, None, Attack, UpperAttack, KnockBackAttack, FastFallAttack, SpecialAttack, DownAttack,
-     BoundingAttack, StunAttack, GroggyAttack, StepForward, Hit, Projectile, DragAttack, StrongAttack, ChangeColor,
-     Jump)
-ENUM(Direction, int, Front, Back, Around, Angle, Skip)
-ENUM(HitDirection, int, None, Left, Right, Down, Up)
 
 template <class E>
 bool ToMember(Json value, E& member) {
@@ -71,9 +66,9 @@ class EventWriter {
   }
 
   bool Event(Json event, int id, std::string& error) {
-    Behaviour behaviour = Behaviour::None;
-    Direction direction = Direction::Around;
-    HitDirection hitDirection = HitDirection::None;
+    eBehaviour behaviour = eBehaviour::None;
+    eAttackDirection direction = eAttackDirection::Around;
+    eHitDirection hitDirection = eHitDirection::None;
     if (!ToMember(event["kind"], behaviour) || !ToMember(event["area"], direction) ||
         !ToMember(event["push"], hitDirection)) {
       error = "event " + std::to_string(id) + " has an unknown kind, area or push";

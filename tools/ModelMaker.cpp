@@ -127,6 +127,20 @@ class Shaper {
       : colours_(colours), skeleton_(skeleton), mesh_(mesh), error_(error) {}
 
   bool Add(Json shape, bool mirrored) {
+    Json repeat = shape["repeat"];
+    Vec3 times{1, 1, 1}, step;
+    if (repeat && (!ToVec3(repeat["times"], times) || !ToVec3(repeat["step"], step))) return Fail("a wrong repeat");
+    for (float x = 0; x < times.x; ++x)
+      for (float y = 0; y < times.y; ++y)
+        for (float z = 0; z < times.z; ++z) {
+          shift_ = Scaled(step, {x, y, z});
+          if (!AddOne(shape, mirrored)) return false;
+        }
+    return true;
+  }
+
+ private:
+  bool AddOne(Json shape, bool mirrored) {
     mirrored_ = mirrored;
     colour_ = {};
     if (shape["colour"] && !FindColour(shape["colour"], colour_)) return false;
@@ -136,7 +150,6 @@ class Shaper {
     return Fail("a shape is neither tube, ball nor box");
   }
 
- private:
   bool Fail(const std::string& reason) {
     error_ = reason;
     return false;
@@ -154,7 +167,7 @@ class Shaper {
     if (mirrored_) alias = OtherSide(alias);
     bone = skeleton_.Find(alias);
     if (bone < 0 || entry.size() < 5) return Fail("a shape on the bone \"" + alias + "\" can't be placed");
-    place = {Number(entry, 1), Number(entry, 2), Number(entry, 3)};
+    place = Vec3{Number(entry, 1), Number(entry, 2), Number(entry, 3)} + shift_;
     if (mirrored_) place.x = -place.x;
     place += skeleton_.bones()[static_cast<std::size_t>(bone)].place;
     return true;
@@ -326,6 +339,7 @@ class Shaper {
   Mesh& mesh_;
   std::string& error_;
   Colour colour_;
+  Vec3 shift_;  // of this one among its repeats
   float swing_ = 0;
   bool mirrored_ = false;
 };

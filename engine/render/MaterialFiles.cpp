@@ -3,24 +3,18 @@
 #include "engine/assets/AssetKind.h"
 #include "engine/assets/AssetPackage.h"
 #include "engine/base/Json.h"
+#include "engine/object/FieldReader.h"
 #include "engine/render/Look.h"
 #include "engine/render/Material.h"
 #include "engine/render/OffscreenTarget.h"
 
 // The files of materials, shaders, looks and render textures: small records that people write.
 
-static bool ReadColour(Json json, Colour& colour) {
-  if (json.kind() != Json::Kind::List || json.size() < 3 || json.size() > 4) return false;
-  float* channels[] = {&colour.r, &colour.g, &colour.b, &colour.a};
-  for (std::size_t i = 0; i < json.size(); ++i) *channels[i] = static_cast<float>(json[i].AsReal());
-  return true;
-}
-
 static Texture* FindTexture(Json json, const AssetFile& file) {
   return dynamic_cast<Texture*>(FindAsset(json.AsText(), file.package));
 }
 
-// {"shader": "Level/Lit", "queue": 3001, "_Color": [1, 1, 1], "_MainTex": "wall.png", "_Emission_power": 0.5}
+// {"shader": "Level/Lit", "queue": 3001, "_Color": "#FFEEDD", "_MainTex": "wall.png", "_Emission_power": 0.5}
 static bool LoadMaterial(Material& material, AssetFile& file, std::string& error) {
   JsonText text;
   if (!text.Parse(file.content, error)) return false;
@@ -36,7 +30,7 @@ static bool LoadMaterial(Material& material, AssetFile& file, std::string& error
     } else if (!material.Has(name)) {
       error = "its shader has no " + std::string(name);
       return false;
-    } else if (ReadColour(value, colour)) {
+    } else if (FieldReader::ReadColour(value, colour)) {
       material.Set(name, colour);
     } else if (value.kind() == Json::Kind::Text) {
       material.Set(name, FindTexture(value, file));
@@ -80,7 +74,7 @@ static bool LoadLook(Look& look, AssetFile& file, std::string& error) {
     const Json json = text.root()[i];
     Look::Setting& setting = look.Add(kind);
     setting.active = json["active"].AsBool(true);
-    ReadColour(json["filter"], setting.filter);
+    FieldReader::ReadColour(json["filter"], setting.filter);
     if (json["lookup"]) setting.lookup = FindTexture(json["lookup"], file);
     setting.lookupAmount = static_cast<float>(json["lookupAmount"].AsReal());
   }

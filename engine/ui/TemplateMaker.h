@@ -47,8 +47,15 @@ class TemplateMaker {
  private:
   struct Block;
   struct Filling;
+  struct PartField;
   void AddField(Filling& filling, const std::string& name, const FieldType& type, void* value);
   void AddPart(Filling& filling, const std::string& name, const FieldType& type, void* value);
+  Component* AddUnit(Filling& filling, const PartField& field);
+  Component* AddLabel(Filling& filling, const PartField& field);
+  TextLabel* AddLabelOf(const Filling& filling, const PartField& field);
+  Component* AddButton(Filling& filling, const PartField& field);
+  Component* AddPicture(Filling& filling, const PartField& field);
+  Component* AddControl(Filling& filling, const PartField& field);
   void AddButtons(Filling& filling);
   void AddGroups(Filling& filling);
   void Fill(Filling& filling);

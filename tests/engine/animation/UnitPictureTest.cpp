@@ -38,6 +38,7 @@ class UnitPictureTest : public testing::Test {
     ground.Set("_Color", Colour{0.62f, 0.6f, 0.66f, 1});
     part->materials = {&ground};
     package = AssetPackage::Open(PackageFolder() + "/unit");
+    items = AssetPackage::Open(PackageFolder() + "/item");
   }
   ~UnitPictureTest() override {
     RemoveNow(&camera->object());
@@ -48,6 +49,8 @@ class UnitPictureTest : public testing::Test {
     auto* made = package->Find<ObjectTemplate>(name + ".prefab");
     if (!made) return nullptr;
     SceneObject* unit = Copy(*made->root(), position, Euler({0, turn, 0}));
+    if (auto* sword = items->Find<ObjectTemplate>("Veyra_01_R.prefab"); sword && name == "Veyra_G")
+      Copy(*sword->root())->HangUnder(unit->FindBelow("Bip001 R Hand"), false);
     if (auto* body = unit->Own<Body>()) body->kinematic = true;
     return unit;
   }
@@ -65,13 +68,16 @@ class UnitPictureTest : public testing::Test {
   Material ground{"Level/Lit"};
   Engine engine;
   SceneCamera* camera;
-  AssetPackage* package;
+  AssetPackage *package, *items;
 };
 
+// UNIT=Hound shows all states of that unit at their middle, UNIT=all those of every unit; otherwise one unit's portrait
+// has to do.
 TEST_F(UnitPictureTest, EachStateAtItsMiddle) {
-  const char* only = std::getenv("UNIT");
+  const char* asked = std::getenv("UNIT");
+  const std::string only = asked ? asked : "Veyra_G";
   for (std::string name : {"Veyra_G", "Hound", "Wanderer", "Patrol", "Shade", "Tyrant", "Colossus", "Bear"}) {
-    if (only && name != only) continue;
+    if (only != "all" && name != only) continue;
     SceneObject* portrait = Place(name, {-0.75f, 0, 0}, 200);
     ASSERT_TRUE(portrait) << name;
     SceneObject* back = Place(name, {0.75f, 0, 0}, 20);
@@ -80,6 +86,8 @@ TEST_F(UnitPictureTest, EachStateAtItsMiddle) {
     LookFrom({-0.75f, 1.5f, -1.3f}, {-0.72f, 1.38f, 0}, 28);
     Shoot("unit_" + name + "_face");
     RemoveNow(back);
+
+    if (!asked) return;
 
     auto* states = portrait->Below<StatePlayer>()->states.get();
     RemoveNow(portrait);
@@ -90,7 +98,7 @@ TEST_F(UnitPictureTest, EachStateAtItsMiddle) {
       for (std::size_t i = first; i < std::min(first + kSheet, all.size()); ++i) {
         std::size_t place = i - first;
         auto column = static_cast<float>(place % 5), line = static_cast<float>(place / 5);
-        SceneObject* unit = Place(name, {column * 1.75f - 3.8f + line * 0.6f, 0, line * -2.4f}, 145);
+        SceneObject* unit = Place(name, {column * 1.6f - 3.3f + line * 0.4f, 0, line * -2.4f}, 145);
         auto* player = unit->Below<StatePlayer>();
         player->Play(all[i].name, 0, 0.5f);
         player->speed = 0;

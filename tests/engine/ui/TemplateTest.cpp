@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-
 #include "engine/render/Screen.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/LayerCamera.h"
@@ -12,6 +10,7 @@
 #include "engine/ui/TextEntry.h"
 #include "engine/ui/TextureView.h"
 #include "tests/support/KeepPicture.h"
+#include "tests/support/OffscreenWindow.h"
 
 namespace {
 
@@ -108,13 +107,6 @@ OPERATIONS(UITypePopup, OnClick_OkBtn, OnClickClose)
 REGISTER_CLASS(UITypePopup)
 
 namespace {
-
-EngineSettings OffscreenWindow() {
-  setenv("SDL_VIDEODRIVER", "offscreen", 1);
-  EngineSettings settings;
-  settings.window = true;
-  return settings;
-}
 
 class TemplateTest : public testing::Test {
  protected:

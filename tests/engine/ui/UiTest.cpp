@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
-#include <cstdlib>
 #include <limits>
 
 #include "engine/input/Input.h"
@@ -22,6 +21,7 @@
 #include "engine/ui/ValueBar.h"
 #include "engine/ui/ValueTween.h"
 #include "tests/support/KeepPicture.h"
+#include "tests/support/OffscreenWindow.h"
 
 namespace {
 
@@ -29,13 +29,6 @@ EngineSettings Sized(int width, int height) {
   EngineSettings settings;
   settings.width = width;
   settings.height = height;
-  return settings;
-}
-
-EngineSettings OffscreenWindow() {
-  setenv("SDL_VIDEODRIVER", "offscreen", 1);
-  EngineSettings settings;
-  settings.window = true;
   return settings;
 }
 
