@@ -11,7 +11,8 @@
 class Panel;
 
 // Builds the object of a screen from what its class declares: its Part fields, its tap handlers and its plan. The
-// template is in no scene and switched off: Copy(...) it. The object is named as the class without "UI", or as told.
+// template is in no scene and switched off, and the caller's: hang it into one, or copy and remove it. The object is
+// named as the class without "UI", or as told.
 // None for an unknown class, or one that is no ScreenPart.
 SceneObject* MakeScreenTemplate(std::string_view className, std::string name = {});
 

@@ -1,7 +1,6 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include <cstdlib>
 #include <filesystem>
 #include <string>
 
@@ -15,13 +14,15 @@
 #include "game/ui/framework/Screen.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 #include "tests/support/KeepPicture.h"
+#include "tests/support/OffscreenWindow.h"
 
 // An interface with the game's own texts and templates, without a scene behind it:
-//   TEST_F(ScreenStage, ...) { auto* popup = Open<UIWeaponInfoPopup>("WeaponInfoPopup"); Tap(popup, "OnClick_LevelUpBtn"); }
+//   TEST_F(ScreenStage, ...) { auto* popup = Open<UIWeaponInfoPopup>("WeaponInfoPopup"); Tap(popup,
+//   "OnClick_LevelUpBtn"); }
 // Seen from the screens it is the lobby.
 class ScreenStage : public testing::Test {
  protected:
-  explicit ScreenStage(bool seen = false) : engine(Settings(seen)) {
+  explicit ScreenStage(bool seen = false) : engine(seen ? OffscreenWindow() : EngineSettings()) {
     for (const char* name : {"system", "ui"}) {
       const std::string file = Packages() / name;
       if (std::filesystem::exists(file)) AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(file));
@@ -66,12 +67,6 @@ class ScreenStage : public testing::Test {
  private:
   static std::filesystem::path Packages() {
     return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
-  }
-  static EngineSettings Settings(bool seen) {
-    setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    EngineSettings settings;
-    settings.window = seen;
-    return settings;
   }
 };
 

@@ -7,9 +7,9 @@ class BannerUIManager : public FUnit {
   CLASS(BannerUIManager, FUnit)
  public:
   Part<FList> _listInstance;
-  float kBannerScrollTime = 3;      // seconds until the next one comes by itself
-  float kCircleInterval = 1;        // between dots
-  Part<SceneObject> kSelectCircle;  // marks the dot of the banner in view
+  float kBannerScrollTime = 3;       // seconds until the next one comes by itself
+  float kCircleInterval = 1;         // between dots
+  Part<SceneObject> kSelectCircle;   // marks the dot of the banner in view
   Part<SceneObject> kReleaseCircle;  // the template of a dot
 
   void SetPositionSelect(int i);

@@ -2,6 +2,9 @@
 
 #include "engine/base/Log.h"
 #include "engine/ui/LayerCamera.h"
+#include "game/ui/framework/UIHoldGauge.h"
+
+REGISTER_CLASS(LobbyUIManager)
 
 void LobbyUIManager::OnCreated() {
   if (!s_instance) s_instance = this;

@@ -123,6 +123,7 @@ class TemplateTest : public testing::Test {
     SceneObject* made = MakeScreenTemplate(name);
     EXPECT_TRUE(made);
     SceneObject* screen = Copy(*made);
+    RemoveNow(made);
     screen->HangUnder(root, false);
     screen->SwitchOn(true);
     return screen->Own<T>();

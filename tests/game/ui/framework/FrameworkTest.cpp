@@ -90,9 +90,12 @@ TEST_F(FrameworkTest, TextAppearsLetterByLetterAndTagsAtOnce) {
 TEST_F(FrameworkTest, TimersCountGameTimeOrRealTime) {
   FGlobalTimer& timers = FGlobalTimer::Instance();
   int game = 0, real = 0, limited = 0;
-  timers.AddTimer(0.5f, [&] { ++game; }, false);
-  timers.AddTimer(0.5f, [&] { ++real; }, true);
-  const int three = timers.AddTimer(0.05f, 3, [&] { ++limited; }, true);
+  timers.AddTimer(
+      0.5f, [&] { ++game; }, false);
+  timers.AddTimer(
+      0.5f, [&] { ++real; }, true);
+  const int three = timers.AddTimer(
+      0.05f, 3, [&] { ++limited; }, true);
   Clock::SetScale(0);
   Seconds(1.1f);
   EXPECT_EQ(game, 0);

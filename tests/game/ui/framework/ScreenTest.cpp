@@ -1,11 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/Clock.h"
-#include "engine/scene/Engine.h"
-#include "engine/ui/LayerCamera.h"
-#include "engine/ui/ScreenScaler.h"
-#include "engine/ui/TemplateMaker.h"
-#include "game/ui/framework/Screen.h"
+#include "tests/support/ScreenStage.h"
 
 namespace {
 
@@ -227,6 +223,13 @@ TEST_F(ScreenTest, AListIsLaidOutByItsViewAndCells) {
   EXPECT_EQ(list.ListItem().front().mGameObject->local().position, Vec3(-100, 150, 0));
   EXPECT_FALSE(list.IsScroll());
   EXPECT_FALSE(list.ListItem()[5].mGameObject->ownSwitch());
+}
+
+TEST_F(SeenScreenStage, AScreenWithoutATemplate) {
+  auto* popup = static_cast<UITestPopup*>(manager->ShowUI("TestPopup", false));
+  popup->count = 50;
+  popup->kList->UpdateList(true);
+  Shot("declared-screen");
 }
 
 }  // namespace
