@@ -16,7 +16,8 @@ class Clip : public Asset {
  public:
   // Each list has one entry a frame, a single one for what stands still, or none for what the clip leaves alone.
   struct Track {
-    std::string target;  // a bone's name, or a path below the object that plays; empty for that object itself
+    std::string target;     // a bone's name, or a path below the object that plays; empty for that object itself
+    bool fromRest = false;  // positions count from where a bone rests, so that bodies of any build can play the clip
     std::vector<Vec3> positions;
     std::vector<Quat> rotations;
     std::vector<Vec3> scales;

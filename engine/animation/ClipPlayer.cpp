@@ -69,14 +69,16 @@ void ClipPlayer::Show(Clip& shown, float time) {
     targets_.clear();
     for (const Clip::Track& track : shown.tracks) {
       SceneObject* target = track.target.empty() ? &object() : object().Child(track.target);
-      targets_.emplace_back(target ? target : object().FindBelow(track.target));
+      if (!target) target = object().FindBelow(track.target);
+      targets_.push_back({target, target ? target->local().position : Vec3()});
     }
   }
   ClipFrame frame = shown.FrameAt(time / std::max(shown.length(), 1e-3f));
   for (std::size_t i = 0; i < targets_.size(); ++i) {
-    SceneObject* target = targets_[i].get();
+    SceneObject* target = targets_[i].object.get();
     if (!target) continue;
     Place place = target->local();
+    if (shown.tracks[i].fromRest) place.position = targets_[i].rest;
     shown.tracks[i].Read(frame, place);
     target->SetLocal(place);
   }

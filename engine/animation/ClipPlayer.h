@@ -40,7 +40,11 @@ class ClipPlayer : public Component {
 
   Ref<Clip> playing_;
   const Clip* shownClip_ = nullptr;
-  std::vector<Ref<SceneObject>> targets_;  // one for each track of the shown clip
+  struct Target {
+    Ref<SceneObject> object;
+    Vec3 rest;
+  };
+  std::vector<Target> targets_;  // one for each track of the shown clip
   float speed_ = 1, time_ = 0;
 };
 DESCRIBE(ClipPlayer::Entry, name, clip, speed)

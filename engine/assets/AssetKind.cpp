@@ -16,7 +16,7 @@ static Loaders& ByClass() {
 }
 
 bool AddAssetKind(const char* className, AssetLoader load, std::initializer_list<const char*> endings) {
-  for (const char* ending : endings) ByEnding().emplace(ending, load);
+  for (const char* ending : endings) ByEnding().emplace(LowerCase(ending), load);
   return ByClass().emplace(className, load).second;
 }
 

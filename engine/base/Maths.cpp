@@ -108,6 +108,11 @@ Vec3 TurnedAbout(Vec3 point, Vec3 centre, Vec3 axis, float degrees) {
   return centre + AxisAngle(axis, degrees) * (point - centre);
 }
 
+std::uint32_t Packed(Colour colour) {
+  auto byte = [](float part) { return static_cast<std::uint32_t>(Clamp01(part) * 255 + 0.5f); };
+  return byte(colour.r) | byte(colour.g) << 8 | byte(colour.b) << 16 | byte(colour.a) << 24;
+}
+
 Colour Lerp(Colour a, Colour b, float t) {
   return {Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)};
 }

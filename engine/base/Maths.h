@@ -1,6 +1,7 @@
 #pragma once
 #include <algorithm>
 #include <cmath>
+#include <cstdint>
 
 // Vectors, rotations and colours in a left-handed space: x right, y up, z forward. Angles are degrees.
 
@@ -118,6 +119,7 @@ struct Colour {
 constexpr Colour operator*(Colour a, Colour b) {
   return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a};
 }
+std::uint32_t Packed(Colour colour);  // four bytes, red in the lowest
 
 struct Rect {
   float x = 0, y = 0, width = 0, height = 0;  // x and y are the lower left corner

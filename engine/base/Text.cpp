@@ -4,6 +4,8 @@
 #include <charconv>
 #include <cstdint>
 
+#include "engine/base/Maths.h"
+
 static constexpr char32_t kBroken = 0xFFFD;
 
 // Takes one character from the front of text.
@@ -183,6 +185,19 @@ std::string ToText(float value) {
 }
 
 static constexpr std::string_view kBase64 = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+
+bool ToColour(std::string_view text, Colour& colour) {
+  if (text.empty() || text[0] != '#' || (text.size() != 7 && text.size() != 9)) return false;
+  float channels[4] = {0, 0, 0, 1};
+  for (std::size_t i = 0; i * 2 + 1 < text.size(); ++i) {
+    unsigned channel = 0;
+    const char* from = text.data() + i * 2 + 1;
+    if (std::from_chars(from, from + 2, channel, 16).ptr != from + 2) return false;
+    channels[i] = static_cast<float>(channel) / 255;
+  }
+  colour = {channels[0], channels[1], channels[2], channels[3]};
+  return true;
+}
 
 std::string ToBase64(const std::vector<unsigned char>& bytes) {
   std::string text;

@@ -27,5 +27,9 @@ bool ToNumber(std::string_view text, long long& value);
 bool ToNumber(std::string_view text, float& value);
 std::string ToText(float value);
 
+// "#RRGGBB" or "#RRGGBBAA". Other text leaves the colour alone.
+struct Colour;
+bool ToColour(std::string_view text, Colour& colour);
+
 std::string ToBase64(const std::vector<unsigned char>& bytes);
 bool FromBase64(std::string_view text, std::vector<unsigned char>& bytes);

@@ -32,11 +32,6 @@ void EffectsPart::Animate() {
 
 // Drawing.
 
-static std::uint32_t Packed(Colour colour) {
-  auto byte = [](float part) { return static_cast<std::uint32_t>(std::lround(Clamp01(part) * 255)); };
-  return byte(colour.r) | byte(colour.g) << 8 | byte(colour.b) << 16 | byte(colour.a) << 24;
-}
-
 static void AddQuad(DrawList& list, Vec3 centre, Vec3 right, Vec3 up, std::uint32_t colour) {
   auto first = static_cast<std::uint32_t>(list.vertices.size());
   list.vertices.push_back({centre - right - up, {0, 0}, colour});

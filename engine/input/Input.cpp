@@ -17,6 +17,9 @@ bool Input::WentDown(int code) {
 bool Input::WentUp(int code) {
   return Devices().wentUp.contains(code);
 }
+bool Input::Struck(int code) {
+  return Devices().wentDown.contains(code) || Devices().repeated.contains(code);
+}
 int Input::NextPress() {
   return Devices().nextPress;
 }
@@ -66,7 +69,8 @@ Vec2 Input::MousePosition() {
   return Devices().mouse;
 }
 bool Input::HasTouchScreen() {
-  return Engine::Current().settings().window && SDL_GetNumTouchDevices() > 0;
+  const std::string_view system = SDL_GetPlatform();
+  return system == "Android" || system == "iOS";
 }
 
 float Input::Axis(std::string_view name) {

@@ -32,6 +32,7 @@ namespace Input {
 bool Held(int code);
 bool WentDown(int code);
 bool WentUp(int code);
+bool Struck(int code);          // went down, or is held and repeats, as text fields want it
 std::string KeyName(int code);  // for hints; empty for none
 int NextPress();                // the key or mouse button that went down in this frame, else none
 
@@ -41,14 +42,14 @@ void SetMultiTouch(bool on);           // off: only the first finger counts
 bool MultiTouch();
 void TouchByMouse(bool on);  // the left mouse button is a finger too; off at the start
 Vec2 MousePosition();
-bool HasTouchScreen();
+bool HasTouchScreen();  // on phones: no mouse besides the fingers
 
 // "GamePad L XAxis", "GamePad L YAxis", "GamePad R XAxis", "GamePad R YAxis", "GamePad D XAxis", "GamePad D YAxis",
 // "GamePad L Trigger" (0 to -1), "GamePad R Trigger", "MouseX", "MouseY" (movement of this frame), "Mouse ScrollWheel".
 float Axis(std::string_view name);
 std::vector<std::string> Gamepads();
 
-// Text typed in this frame, for the text field that asked for it. "\b" takes a character away, "\n" is the return key.
+// Text typed in this frame, for the text field that asked for it.
 void StartTyping(Rect field = {});  // where it lies on screen, for the system's word list
 void StopTyping();
 bool Typing();

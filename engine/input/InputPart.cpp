@@ -133,6 +133,7 @@ std::vector<std::string> InputPart::Gamepads() const {
 void InputPart::ReadInput() {
   wentDown.clear();
   wentUp.clear();
+  repeated.clear();
   nextPress = Key::kNone;
   typed.clear();
   for (auto& [name, value] : axes)
@@ -211,9 +212,10 @@ void InputPart::ReadMachine() {
         break;
       case SDL_KEYDOWN:
       case SDL_KEYUP:
-        if (!event.key.repeat) key(CodeOf(event.key.keysym.sym), event.type == SDL_KEYDOWN);
-        if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_BACKSPACE) text(Event::Kind::Text, "\b");
-        if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_RETURN) text(Event::Kind::Text, "\n");
+        if (event.key.repeat)
+          push(Event::Kind::Repeat, [&](Event& again) { again.code = CodeOf(event.key.keysym.sym); });
+        else
+          key(CodeOf(event.key.keysym.sym), event.type == SDL_KEYDOWN);
         break;
       case SDL_MOUSEBUTTONDOWN:
       case SDL_MOUSEBUTTONUP:
@@ -319,7 +321,7 @@ bool InputPart::SetKey(int code, bool down) {
   if (down) {
     held.insert(code);
     wentDown.insert(code);
-    if (nextPress == Key::kNone) nextPress = code;
+    if (nextPress == Key::kNone && code < Key::kPad) nextPress = code;
   } else {
     held.erase(code);
     wentUp.insert(code);
@@ -339,6 +341,9 @@ bool InputPart::Take(const Event& event) {
       }
       return true;
     }
+    case Event::Kind::Repeat:
+      repeated.insert(event.code);
+      return true;
     case Event::Kind::Mouse:
       mouse = event.position;
       if (touchByMouse && held.contains(Key::kMouse)) {

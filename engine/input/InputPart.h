@@ -12,7 +12,7 @@
 class InputPart : public EnginePart {
  public:
   struct Event {
-    enum class Kind : std::uint8_t { Key, Mouse, MouseBy, Wheel, Finger, Axis, Text, Composed };
+    enum class Kind : std::uint8_t { Key, Repeat, Mouse, MouseBy, Wheel, Finger, Axis, Text, Composed };
     Kind kind = Kind::Key;
     int code = 0;  // of a key, or the finger's number
     bool down = false;
@@ -28,7 +28,7 @@ class InputPart : public EnginePart {
   void ReadInput() override;
   void Push(Event event) { waiting_.push_back(std::move(event)); }
 
-  std::set<int> held, wentDown, wentUp;
+  std::set<int> held, wentDown, wentUp, repeated;
   int nextPress = 0;
   std::vector<Finger> fingers;
   Vec2 mouse;

@@ -1,7 +1,8 @@
 #include "engine/object/FieldReader.h"
 
 #include <algorithm>
-#include <charconv>
+
+#include "engine/base/Text.h"
 
 using Kind = FieldType::Kind;
 
@@ -101,14 +102,7 @@ bool FieldReader::ReadColour(Json json, Colour& value) {
       if (!ReadReal(json[i], *channels[i])) return false;
     return true;
   }
-  if (text[0] != '#' || (text.size() != 7 && text.size() != 9)) return false;
-  for (std::size_t i = 0; i * 2 + 1 < text.size(); ++i) {
-    unsigned channel = 0;
-    const char* from = text.data() + i * 2 + 1;
-    if (std::from_chars(from, from + 2, channel, 16).ptr != from + 2) return false;
-    *channels[i] = static_cast<float>(channel) / 255;
-  }
-  return true;
+  return ToColour(text, value);
 }
 
 bool FieldReader::ReadReference(const FieldType&, RefBase& value, Json json) {

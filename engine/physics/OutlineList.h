@@ -4,6 +4,9 @@
 #include <cstddef>
 #include <cstdint>
 #include <vector>
+#ifdef __SSE2__
+#include <emmintrin.h>
+#endif
 
 #include "engine/base/Bounds.h"
 
@@ -24,28 +27,28 @@ class OutlineList {
 
   // Calls visit(index) for each outline that meets the box, in order.
   template <class F>
-  void Meeting(const Bounds& box, std::size_t from, F visit) const {
-    const Four lowX = All(box.low.x), lowY = All(box.low.y), lowZ = All(box.low.z);
-    const Four highX = All(box.high.x), highY = All(box.high.y), highZ = All(box.high.z);
-    for (std::size_t i = from / 4; i < blocks_.size(); ++i) {
-      const Block& block = blocks_[i];
-      Flags meets = (block.low[0] <= highX) & (block.high[0] >= lowX) & (block.low[2] <= highZ) &
-                    (block.high[2] >= lowZ) & (block.low[1] <= highY) & (block.high[1] >= lowY);
-      VisitSet(meets, i * 4, from, visit);
-    }
+  void Meeting(const Bounds& box, F visit) const {
+    const Wide wide(box);
+    for (std::size_t i = 0; i < blocks_.size(); ++i) VisitSet(wide.Meets(blocks_[i]), i * 4, visit);
   }
 
   // The same for a ray. visit gives back how long the ray still is.
   template <class F>
   void Along(Vec3 origin, Vec3 direction, float length, F visit) const {
+    constexpr float kLongest = 1e6f;
+    Bounds box{origin, origin};
+    box.Include(origin + direction * std::min(length, kLongest));
+    const Wide wide(Bounds::Around(box.Centre(), box.HalfSize() + Vec3::One() * 1e-3f));
+
     auto inverse = [](float d) { return std::abs(d) > 1e-12f ? 1 / d : std::copysign(1e12f, d); };
     const Four from[3] = {All(origin.x), All(origin.y), All(origin.z)};
     const Four share[3] = {All(inverse(direction.x)), All(inverse(direction.y)), All(inverse(direction.z))};
-    // With each direction's sign known, the near side is the same for all.
     const bool back[3] = {direction.x < 0, direction.y < 0, direction.z < 0};
     Four longest = All(length);
     for (std::size_t i = 0; i < blocks_.size(); ++i) {
       const Block& block = blocks_[i];
+      Flags meets = wide.Meets(block);
+      if (!AnySet(meets)) continue;
       Four enter = All(0), leave = longest;
       for (std::size_t axis = 0; axis < 3; ++axis) {
         Four near = ((back[axis] ? block.high : block.low)[axis] - from[axis]) * share[axis];
@@ -53,7 +56,7 @@ class OutlineList {
         enter = near > enter ? near : enter;
         leave = far < leave ? far : leave;
       }
-      VisitSet(enter <= leave + All(1e-3f), i * 4, 0, [&](std::size_t index) { longest = All(visit(index)); });
+      VisitSet(meets & (enter <= leave + All(1e-3f)), i * 4, [&](std::size_t index) { longest = All(visit(index)); });
     }
   }
 
@@ -66,13 +69,30 @@ class OutlineList {
   };
   static constexpr Four All(float value) { return Four{value, value, value, value}; }
 
+  struct Wide {  // a box, asked of four at once
+    explicit Wide(const Bounds& box)
+        : low{All(box.low.x), All(box.low.y), All(box.low.z)},
+          high{All(box.high.x), All(box.high.y), All(box.high.z)} {}
+    Flags Meets(const Block& block) const {
+      return (block.low[0] <= high[0]) & (block.high[0] >= low[0]) & (block.low[2] <= high[2]) &
+             (block.high[2] >= low[2]) & (block.low[1] <= high[1]) & (block.high[1] >= low[1]);
+    }
+    Four low[3], high[3];
+  };
+
+  static bool AnySet(Flags flags) {
+#ifdef __SSE2__
+    return _mm_movemask_ps(std::bit_cast<__m128>(flags));
+#else
+    return flags[0] | flags[1] | flags[2] | flags[3];
+#endif
+  }
+
   template <class F>
-  static void VisitSet(Flags flags, std::size_t first, std::size_t from, F visit) {
-    using Pair = std::int64_t __attribute__((vector_size(16)));
-    Pair pair = std::bit_cast<Pair>(flags);
-    if (!(pair[0] | pair[1])) return;
+  static void VisitSet(Flags flags, std::size_t first, F visit) {
+    if (!AnySet(flags)) return;
     for (std::size_t i = 0; i < 4; ++i)
-      if (flags[i] && first + i >= from) visit(first + i);
+      if (flags[i]) visit(first + i);
   }
 
   std::vector<Block> blocks_;

@@ -172,10 +172,7 @@ void PhysicsSpace::FindMovers() {
 
 void PhysicsSpace::Shift(Mover& mover, Vec3 by) {
   mover.shift += by;
-  for (std::uint32_t index : mover.solids) {
-    solids_[index].centre += by;
-    outlines_.Set(index, solids_[index].Outline());
-  }
+  for (std::uint32_t index : mover.solids) solids_[index].centre += by;
 }
 
 static bool SameBranch(const Body& a, const Body& b) {
@@ -193,17 +190,21 @@ void PhysicsSpace::FindMoverPairs() {
       VisitMeeting(outline, kAllLayers, [&](Shape& other, std::uint32_t otherIndex) {
         if (other.trigger || !Moves(other.body_) || other.body_->mover_ <= i) return;
         if (!Collide(own, other) || SameBranch(*mover.body, *other.body_)) return;
-        // What they were in each other before this step's moves goes slowly, the moves themselves don't count.
-        const Mover& second = movers_[other.body_->mover_];
-        Solid before = solids_[index], otherBefore = solids_[otherIndex];
-        before.centre += mover.body->settled_ - mover.start - mover.shift;
-        otherBefore.centre += second.body->settled_ - second.start - second.shift;
-        float old = std::max(-GapBetween(before, otherBefore).distance, 0.0f);
-        moverPairs_.push_back(
-            {static_cast<std::uint32_t>(i), other.body_->mover_, index, otherIndex, old * kOldOverlapKept});
+        moverPairs_.push_back({static_cast<std::uint32_t>(i), other.body_->mover_, index, otherIndex, -1});
       });
     }
   }
+}
+
+// What they were in each other before this step's moves goes slowly; what the moves added goes at once.
+float PhysicsSpace::AllowedDepth(const MoverPair& pair) const {
+  auto before = [&](std::uint32_t index, const Mover& mover) {
+    Solid solid = solids_[index];
+    solid.centre += mover.body->settled_ - mover.start - mover.shift;
+    return solid;
+  };
+  float old = -GapBetween(before(pair.solidA, movers_[pair.a]), before(pair.solidB, movers_[pair.b])).distance;
+  return std::max(old, 0.0f) * kOldOverlapKept;
 }
 
 // Shared by mass: the heavier one gives way less.
@@ -211,8 +212,10 @@ void PhysicsSpace::PushMoversApart() {
   constexpr int kRounds = 4;
   for (int round = 0; round < kRounds; ++round) {
     bool pushed = false;
-    for (const MoverPair& pair : moverPairs_) {
+    for (MoverPair& pair : moverPairs_) {
       Gap gap = GapBetween(solids_[pair.solidA], solids_[pair.solidB]);
+      if (gap.distance >= 0) continue;
+      if (pair.allowed < 0) pair.allowed = AllowedDepth(pair);
       float depth = -gap.distance - pair.allowed;
       if (depth <= 1e-4f) continue;
       pushed = true;
@@ -337,7 +340,7 @@ void PhysicsSpace::FindTouches() {
 
 template <class F>
 void PhysicsSpace::VisitMeeting(const Bounds& box, std::uint32_t mask, F visit) const {
-  outlines_.Meeting(box, 0, [&](std::size_t index) {
+  outlines_.Meeting(box, [&](std::size_t index) {
     if (index >= shapes_.size()) return;
     Shape* shape = shapes_[index];
     if (!shape || !shape->inSpace_ || !(mask >> (shape->object().layer & 31) & 1)) return;

@@ -45,7 +45,7 @@ class PhysicsSpace : public EnginePart {
   struct MoverPair {
     std::uint32_t a, b;  // movers
     std::uint32_t solidA, solidB;
-    float allowed;  // how deep they may stay in each other for now
+    float allowed;  // how deep they may stay in each other for now; below 0 until it is asked for
   };
 
   template <class F>
@@ -60,6 +60,7 @@ class PhysicsSpace : public EnginePart {
   void MoveBodies();
   void FindMovers();
   void FindMoverPairs();
+  float AllowedDepth(const MoverPair& pair) const;
   void PushMoversApart();
   void PushOutOfWalls(Mover& mover);
   bool PushOut(Mover& mover, std::uint32_t solid, std::uint32_t wall);

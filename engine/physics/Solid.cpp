@@ -127,7 +127,20 @@ static Gap CapsuleFromBox(const Solid& capsule, const Solid& box) {
   return best;
 }
 
+static bool Upright(const Solid& capsule) {
+  return capsule.along.x == 0 && capsule.along.z == 0;
+}
+
 static Gap CapsuleFromCapsule(const Solid& a, const Solid& b) {
+  if (Upright(a) && Upright(b)) {  // as units are
+    Vec3 way = a.centre - b.centre;
+    float beside = std::abs(a.along.y) + std::abs(b.along.y);
+    float onB = std::clamp(way.y, -std::abs(b.along.y), std::abs(b.along.y));
+    way.y -= std::clamp(way.y, -beside, beside);
+    float distance = Length(way);
+    Vec3 normal = distance > 1e-5f ? way / distance : Vec3::Right();
+    return {distance - a.radius - b.radius, normal, b.centre + Vec3{0, onB, 0} + normal * b.radius};
+  }
   // Closest points of two lines, each from -1 to 1 about its centre.
   Vec3 between = a.centre - b.centre;
   float aa = Dot(a.along, a.along), bb = Dot(b.along, b.along), ab = Dot(a.along, b.along);

@@ -38,11 +38,6 @@ void Mesh::FindNormals() {
 
 namespace {
 
-std::uint32_t Packed(Colour colour) {
-  auto byte = [](float part) { return static_cast<std::uint32_t>(std::lround(Clamp01(part) * 255)); };
-  return byte(colour.r) | byte(colour.g) << 8 | byte(colour.b) << 16 | byte(colour.a) << 24;
-}
-
 constexpr int kAround = 20;  // corners of a round outline
 
 Vec2 OnCircle(int step) {

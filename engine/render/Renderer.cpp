@@ -16,6 +16,7 @@
 #include "engine/render/Shown.h"
 #include "engine/render/TriangleSource.h"
 #include "engine/render/Window.h"
+#include "engine/services/Application.h"
 
 REGISTER_ENGINE_PART(Renderer)
 
@@ -331,7 +332,7 @@ void Renderer::DrawShadows(const SceneCamera& camera, View& view) {
   std::erase_if(view.casters, [&](ModelPart* part) {
     return !view.shadowSun || !(view.shadowSun->layers >> part->object().layer & 1);
   });
-  if (view.casters.empty()) return;
+  if (view.casters.empty() || Application::Quality() == 0) return;
 
   // A ball around the seen space, as deep as there is something to see.
   float deepest = camera.nearPlane;

@@ -13,7 +13,6 @@ int WindowWidth();  // of the window, or of the whole display in full screen
 int WindowHeight();
 bool FullScreen();
 void SetResolution(int width, int height, bool fullScreen, int refreshRate = 0);
-void NeverSleep(bool on);
 
 // Called at every new size until the listener is removed. TellSize calls all now.
 void WhenResized(Object* listener, std::function<void()> call);

@@ -419,7 +419,8 @@ void main() {
   if (uBlur.x > 0.0) {
     vec2 way = vUv - 0.5;
     vec3 sum = colour;
-    for (int i = 1; i <= 10; ++i) sum += texture(uPicture, vUv - way * uBlur.y * 0.03 * float(i)).rgb;
+    float shift = fract(sin(dot(gl_FragCoord.xy, vec2(12.9898, 78.233))) * 43758.5453);  // hides the steps
+    for (int i = 0; i < 10; ++i) sum += texture(uPicture, vUv - way * uBlur.y * 0.03 * (float(i) + shift)).rgb;
     colour = mix(colour, sum / 11.0, clamp(length(way) * uBlur.x * 2.0, 0.0, 1.0));
   }
   if (uBloom > 0.0) {
@@ -435,7 +436,7 @@ void main() {
   if (uLookupAmount > 0.0) colour = mix(colour, Graded(colour), uLookupAmount);
   if (uVignette > 0.0) {
     vec2 way = (vUv - 0.5) * 1.3;
-    colour *= 1.0 - uVignette * smoothstep(0.3, 1.0, length(way));
+    colour *= 1.0 - uVignette * 0.6 * smoothstep(0.35, 1.0, length(way));
   }
   oColour = vec4(colour, whole.a);
 }

@@ -2,6 +2,9 @@
 
 #include <SDL.h>
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/base/Log.h"
 
 REGISTER_ENGINE_PART(Window)
@@ -30,6 +33,7 @@ void Window::Open(const EngineSettings& settings) {
   context_ = window_ ? SDL_GL_CreateContext(window_) : nullptr;
   if (context_) {
     SDL_GL_SetSwapInterval(1);
+    knownSize_ = windowSize();
     return;
   }
   LogError(std::string("no window: ") + SDL_GetError());
@@ -41,6 +45,10 @@ Vec2 Window::windowSize() const {
   int width = width_, height = height_;
   if (window_) SDL_GetWindowSize(window_, &width, &height);
   return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+bool Window::hidden() const {
+  return window_ && SDL_GetWindowFlags(window_) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN);
 }
 
 Vec2 Window::pixelSize() const {
@@ -59,15 +67,18 @@ void Window::SetResolution(int width, int height, bool fullScreen, int) {
     // The desktop's own mode and refresh rate stay: the picture is scaled to it.
     SDL_SetWindowFullscreen(window_, fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
     if (!fullScreen) SDL_SetWindowSize(window_, width, height);
+    knownSize_ = windowSize();
   }
   if (!same) TellSize();
 }
 
+// Small windows show a larger picture, scaled down: screens count on a width of 1280.
 void Window::PlayerResized() {
   const Vec2 size = windowSize();
-  if (fullScreen_ || size == Vec2{static_cast<float>(width_), static_cast<float>(height_)}) return;
-  width_ = static_cast<int>(size.x);
-  height_ = static_cast<int>(size.y);
+  if (fullScreen_ || size == knownSize_ || size.x < 1 || size.y < 1) return;
+  knownSize_ = size;
+  width_ = std::max(static_cast<int>(size.x), 1280);
+  height_ = std::max(static_cast<int>(std::lround(static_cast<float>(width_) * size.y / size.x)), 1);
   TellSize();
 }
 
@@ -109,13 +120,6 @@ bool Screen::FullScreen() {
 }
 void Screen::SetResolution(int width, int height, bool fullScreen, int refreshRate) {
   Window::Current().SetResolution(width, height, fullScreen, refreshRate);
-}
-void Screen::NeverSleep(bool on) {
-  if (!Window::Current().open()) return;
-  if (on)
-    SDL_DisableScreenSaver();
-  else
-    SDL_EnableScreenSaver();
 }
 void Screen::WhenResized(Object* listener, std::function<void()> call) {
   Window::Current().WhenResized(listener, std::move(call));

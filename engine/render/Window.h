@@ -20,6 +20,7 @@ class Window : public EnginePart {
   Vec2 windowSize() const;  // in the units of the pointer's positions
   Vec2 pixelSize() const;   // of what it shows
   bool fullScreen() const { return fullScreen_; }
+  bool hidden() const;
 
   void SetResolution(int width, int height, bool fullScreen, int refreshRate);
   void PlayerResized();  // the window has a new size: the resolution follows
@@ -37,6 +38,7 @@ class Window : public EnginePart {
   SDL_Window* window_ = nullptr;
   void* context_ = nullptr;
   int width_, height_;
+  Vec2 knownSize_;  // the window's, as the resolution was made for it
   bool fullScreen_ = false;
   std::vector<Listener> listeners_;
 };

@@ -15,6 +15,7 @@ class Atlas : public Asset {
   };
   Ref<Texture> texture;
   float pixelSize = 1;
+  std::vector<std::string> standIns;  // drawn for names that it lacks, each name its own; usually none
 
   const Sprite* Find(std::string_view name) const;
   const std::vector<Sprite>& sprites() const { return sprites_; }

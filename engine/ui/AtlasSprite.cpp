@@ -4,19 +4,25 @@
 
 REGISTER_CLASS(AtlasSprite)
 
+const Atlas* AtlasSprite::ShownAtlas() const {
+  return atlas.isSet() ? atlas.get() : &Atlas::House();
+}
+
 const Atlas::Sprite* AtlasSprite::Found() const {
-  return atlas ? atlas.get()->Find(sprite) : nullptr;
+  const Atlas* from = sprite.empty() ? nullptr : ShownAtlas();
+  return from ? from->Find(sprite) : nullptr;
 }
 
 void AtlasSprite::TakeNativeSize() {
   const Atlas::Sprite* found = Found();
   if (!found) return;
-  width = static_cast<int>(std::lround(static_cast<float>(found->width) * atlas->pixelSize));
-  height = static_cast<int>(std::lround(static_cast<float>(found->height) * atlas->pixelSize));
+  const float pixelSize = ShownAtlas()->pixelSize;
+  width = static_cast<int>(std::lround(static_cast<float>(found->width) * pixelSize));
+  height = static_cast<int>(std::lround(static_cast<float>(found->height) * pixelSize));
 }
 
 bool AtlasSprite::Changed() {
-  const Atlas* now = atlas.get();
+  const Atlas* now = ShownAtlas();
   const std::size_t count = now ? now->sprites().size() : 0;
   const Texture* texture = now ? now->texture.get() : nullptr;
   bool changed = ImageWidget::Changed();
@@ -30,8 +36,9 @@ bool AtlasSprite::Changed() {
 
 void AtlasSprite::Draw(WidgetShape& shape) {
   const Atlas::Sprite* found = Found();
-  if (!found || !atlas->texture) return;
+  const Atlas* from = ShownAtlas();
+  if (!found || !from->texture) return;
   const Rect pixels{static_cast<float>(found->x), static_cast<float>(found->y), static_cast<float>(found->width),
                     static_cast<float>(found->height)};
-  DrawPicture(shape, atlas->texture.get(), pixels, found, atlas->pixelSize);
+  DrawPicture(shape, from->texture.get(), pixels, found, from->pixelSize);
 }

@@ -6,10 +6,11 @@
 class AtlasSprite : public ImageWidget {
   CLASS(AtlasSprite, ImageWidget)
  public:
-  Ref<Atlas> atlas;  // a new one keeps the sprite's name
+  Ref<Atlas> atlas;  // none: the house atlas; a new one keeps the sprite's name
   std::string sprite;
 
   AtlasSprite() { gradientOn = true; }
+  const Atlas* ShownAtlas() const;
   const Atlas::Sprite* Found() const;  // with the borders; none for an unknown name
   void TakeNativeSize() override;
 

@@ -8,18 +8,19 @@
 #include <array>
 #include <filesystem>
 
+#include "engine/assets/AssetKind.h"
 #include "engine/base/Log.h"
 #include "engine/render/Picture.h"
 
 struct Font::Face {
-  std::vector<std::uint8_t> file;
+  std::string file;
   hb_blob_t* blob = nullptr;
   hb_font_t* shaper = nullptr;
   FT_Face drawer = nullptr;
   float unitsPerSize = 1;
   int pixels = 0;  // that the drawer is set to
 
-  void Open(int index);
+  bool Open(int index);
   ~Face();
 };
 
@@ -32,18 +33,19 @@ static FT_Library Library() {
   return library;
 }
 
-void Font::Face::Open(int index) {
+bool Font::Face::Open(int index) {
   unsigned length = 0;
   const char* bytes = hb_blob_get_data(blob, &length);
   if (!length || FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(bytes), static_cast<FT_Long>(length),
                                     index, &drawer)) {
     drawer = nullptr;
-    return LogError("a font file can't be read");
+    return false;
   }
   hb_face_t* face = hb_face_create(blob, static_cast<unsigned>(index));
   shaper = hb_font_create(face);
   unitsPerSize = static_cast<float>(hb_face_get_upem(face));
   hb_face_destroy(face);
+  return true;
 }
 
 Font::Face::~Face() {
@@ -57,12 +59,23 @@ static std::uint32_t NextNumber() {
   return ++last;
 }
 
-Font::Font(std::vector<std::uint8_t> file, int face) : face_(std::make_unique<Face>()), number_(NextNumber()) {
+Font::Font() : face_(std::make_unique<Face>()), number_(NextNumber()) {}
+
+bool Font::Load(std::string file, int face) {
+  face_ = std::make_unique<Face>();
+  number_ = NextNumber();
   face_->file = std::move(file);
-  face_->blob = hb_blob_create(reinterpret_cast<const char*>(face_->file.data()),
-                               static_cast<unsigned>(face_->file.size()), HB_MEMORY_MODE_READONLY, nullptr, nullptr);
-  face_->Open(face);
+  face_->blob = hb_blob_create(face_->file.data(), static_cast<unsigned>(face_->file.size()), HB_MEMORY_MODE_READONLY,
+                               nullptr, nullptr);
+  return face_->Open(face);
 }
+
+static bool LoadFont(Font& font, AssetFile& file, std::string& error) {
+  if (font.Load(std::move(file.content))) return true;
+  error = "it is no font";
+  return false;
+}
+REGISTER_ASSET_KIND(Font, LoadFont, ".ttf", ".otf", ".ttc")
 
 Font::Font(const std::string& path, int face) : face_(std::make_unique<Face>()), number_(NextNumber()) {
   face_->blob = hb_blob_create_from_file(path.c_str());  // mapped: only what is used gets read

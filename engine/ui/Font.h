@@ -13,9 +13,10 @@ struct Picture;
 // A type face from the bytes of a font file. What it lacks is taken from the default font.
 class Font : public Asset {
  public:
-  explicit Font(std::vector<std::uint8_t> file, int face = 0);
+  Font();  // without letters
   explicit Font(const std::string& path, int face = 0);
   ~Font() override;
+  bool Load(std::string file, int face = 0);  // the bytes of a font file; false when they are none
   bool usable() const;
 
   static Font& Default();  // of this system: Latin, Korean, Japanese and Chinese

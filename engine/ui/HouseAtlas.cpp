@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int kWidth = 1024, kHeight = 512, kGap = 4;
+constexpr int kWidth = 1024, kHeight = 768, kGap = 4;
 constexpr Colour kAccent{0.25f, 0.78f, 0.96f, 1};
 
 struct Canvas {
@@ -85,7 +85,7 @@ auto Stroke(std::initializer_list<std::array<Vec2, 2>> lines, float thickness) {
 void Paint(Atlas& atlas, Canvas& canvas) {
   const Colour line{0.62f, 0.78f, 1, 0.30f};
   canvas.Sprite(atlas, "window", 96, 96, 40,
-                Plate(48, 32, {0.035f, 0.05f, 0.09f, 0.95f}, {0.075f, 0.105f, 0.175f, 0.95f}, line));
+                Plate(48, 32, {0.085f, 0.115f, 0.185f, 0.96f}, {0.1f, 0.135f, 0.215f, 0.96f}, line));
   canvas.Sprite(atlas, "panel", 72, 72, 28,
                 Plate(36, 22, {0.09f, 0.125f, 0.2f, 0.72f}, {0.12f, 0.16f, 0.25f, 0.72f}, {0.6f, 0.75f, 1, 0.16f}));
   canvas.Sprite(atlas, "cell", 64, 64, 24,
@@ -100,15 +100,23 @@ void Paint(Atlas& atlas, Canvas& canvas) {
     const float distance = Box(p, {36, 36}, 20);
     return Faded(kAccent, Cover(distance) * Clamp01(distance + 5.5f) + 0.10f * Cover(distance));
   });
-  canvas.Sprite(atlas, "shadow", 128, 128, 60, [](Vec2 p) {
-    const float far = Clamp01(-Box(p, {64, 64}, 48) / 48);
-    return Colour{0, 0, 0, far * far * 0.6f};
+  canvas.Sprite(atlas, "shadow", 192, 192, 94, [](Vec2 p) {
+    const float far = Clamp01(-Box(p, {96, 96}, 94) / 90);
+    return Colour{0, 0, 0, far * far * (3 - 2 * far) * 0.55f};
   });
   canvas.Sprite(atlas, "bar", 32, 32, 15, [](Vec2 p) {
     return Faded({0.015f, 0.022f, 0.04f, 0.85f}, Cover(Box(p, {16, 16}, 14)));
   });
   canvas.Sprite(atlas, "bar-fill", 32, 32, 15, [](Vec2 p) {
     return Faded(Lerp({0.08f, 0.52f, 0.8f, 1}, kAccent, p.y / 32 + 0.5f), Cover(Box(p, {14, 14}, 12)));
+  });
+  canvas.Sprite(atlas, "fill", 32, 32, 0, [](Vec2 p) {
+    return Lerp({0.1f, 0.56f, 0.84f, 1}, kAccent, p.y / 32 + 0.5f);
+  });
+  canvas.Sprite(atlas, "image", 64, 64, 0, [](Vec2 p) {
+    const float frame = std::abs(Box(p, {28, 24}, 6)) - 2, sun = Length(p - Vec2{10, 9}) - 5;
+    const float hill = std::max(std::abs(p.x + 7) * 0.75f + p.y - 4, std::max(-p.y - 17, std::abs(p.x) - 22));
+    return Faded(Colour(), Cover(std::min({frame, sun, hill})));
   });
   canvas.Sprite(atlas, "knob", 44, 44, 0, [](Vec2 p) {
     const float distance = Length(p) - 20;
@@ -153,18 +161,81 @@ void Paint(Atlas& atlas, Canvas& canvas) {
   });
 }
 
+// Emblems for sprites that only the game's own atlases have: each name always gets the same one.
+float Emblem(int shape, Vec2 p) {
+  const Vec2 side{std::abs(p.x), p.y};
+  const float length = Length(p);
+  switch (shape) {
+    case 0: {  // a cut stone
+      const float body =
+          std::max(side.x * 0.85f + p.y * 0.6f - 12, std::max(side.x * 0.7f - p.y * 0.62f - 13, p.y - 12));
+      return std::max(body, -std::abs(body + 5) + 1.2f);
+    }
+    case 1:  // a blade
+      return std::min(std::max(Segment(p, {-12, -12}, {17, 17}, 7), -Segment(p, {-6, -6}, {13, 13}, 1.6f)),
+                      Segment(p, {-12, -3}, {-3, -12}, 4.5f));
+    case 2: {  // a shield
+      const float body = std::max(side.x - 14, std::max(p.y - 15, (side.x * 0.75f - p.y) * 0.8f - 15));
+      return std::max(body, -(std::abs(body + 5) - 1.3f));
+    }
+    case 3:  // a ring with a core
+      return std::min(std::abs(length - 15) - 2.4f, length - 7);
+    case 4: {  // a hexagon
+      const float body = std::max(side.x * 0.866f + std::abs(p.y) * 0.5f, std::abs(p.y)) - 16;
+      return std::min(std::abs(body) - 2, body + 8);
+    }
+    case 5:  // a drop
+      return std::max(std::min(Length(p - Vec2{0, -4}) - 11, std::max(side.x * 0.9f + p.y * 0.45f - 8, -p.y - 3)),
+                      -(Length(p - Vec2{-3, -6}) - 3));
+    case 6:  // wings of rank
+      return std::min({Segment(side, {0, 12}, {15, 3}, 5), Segment(side, {0, 2}, {15, -7}, 5),
+                       Segment(side, {0, -8}, {15, -17}, 5)});
+    default:  // a spark
+      return std::sqrt(side.x) * 2.1f + std::sqrt(std::abs(p.y)) * 2.1f - 9;
+  }
+}
+
+void PaintEmblems(Atlas& atlas, Canvas& canvas) {
+  const Colour tints[] = {
+      {0.35f, 0.8f, 1, 1}, {1, 0.78f, 0.36f, 1}, {0.78f, 0.58f, 1, 1}, {1, 0.48f, 0.5f, 1}, {0.48f, 0.9f, 0.62f, 1}};
+  for (int tint = 0; tint < 5; ++tint) {
+    for (int shape = 0; shape < 8; ++shape) {
+      const Colour colour = tints[tint];
+      const Colour bottom{colour.r * 0.16f, colour.g * 0.16f, colour.b * 0.2f, 1},
+          top{colour.r * 0.3f, colour.g * 0.3f, colour.b * 0.36f, 1};
+      const std::string name = "emblem" + std::to_string(tint * 8 + shape);
+      atlas.standIns.push_back(name);
+      canvas.Sprite(atlas, name.c_str(), 80, 80, 0, [&](Vec2 p) {
+        const Colour plate = Plate(40, 16, bottom, top, {colour.r, colour.g, colour.b, 0.55f}, 2.5f)(p);
+        return Over(plate, Faded(colour, Cover(Emblem(shape, p * 0.78f))));
+      });
+    }
+  }
+}
+
+// Painted once in a run: engines come and go in tests.
+struct House {
+  Atlas atlas;
+  Canvas canvas;
+  House() {
+    Paint(atlas, canvas);
+    PaintEmblems(atlas, canvas);
+  }
+};
+
 }  // namespace
 
 Atlas& Atlas::House() {
   Interface::State& state = Interface::Current().state();
   if (state.house) return *state.house;
+  static const struct House painted;
+  state.houseTexture = std::make_unique<Texture>(painted.canvas.picture);
+  state.houseTexture->name = "House";
   state.house = std::make_unique<Atlas>();
   state.house->name = "House";
   state.house->pixelSize = 0.5f;
-  Canvas canvas;
-  Paint(*state.house, canvas);
-  state.houseTexture = std::make_unique<Texture>(std::move(canvas.picture));
-  state.houseTexture->name = "House";
   state.house->texture = state.houseTexture.get();
+  state.house->sprites_ = painted.atlas.sprites_;
+  state.house->standIns = painted.atlas.standIns;
   return *state.house;
 }

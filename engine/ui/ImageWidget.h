@@ -6,8 +6,8 @@
 class ImageWidget : public Widget {
   CLASS(ImageWidget, Widget)
  public:
-  enum class Style : std::uint8_t { Simple, Sliced, Tiled, Filled };
-  enum class Direction : std::uint8_t { Horizontal, Vertical, Radial };
+  NESTED_ENUM(Style, std::uint8_t, Simple, Sliced, Tiled, Filled)
+  NESTED_ENUM(Direction, std::uint8_t, Horizontal, Vertical, Radial)
 
   Style style = Style::Simple;
   Fraction fill = 1;  // of a filled one

@@ -170,19 +170,27 @@ void Interface::Update(WidgetEntry& entry) {
   entry.visible = !node.hidden && alpha * widget.colour.a > 0.002f;
   if (!entry.visible) return;
 
+  const std::uint32_t version = object.worldVersion();
+  const bool still = version == entry.worldVersion;
   const WidgetEntry::Look look{widget.colour, widget.width, widget.height, widget.pivot};
   bool fresh = widget.Changed();
+  // Letters are drawn in the size they appear in, once their label stands still.
+  const float scale = std::abs(object.World().scale.y) / state_->unit;
+  if (entry.letterScale == 0 || (still && std::abs(scale - entry.letterScale) > 0.01f * scale)) {
+    entry.letterScale = scale;
+    fresh |= entry.hasLetters;
+  }
   if (fresh || !(look == entry.look)) {
     entry.look = look;
     entry.shape.Clear();
+    state_->letterScale = state_->pixelsPerUnit * entry.letterScale;
     widget.Draw(entry.shape);
     for (const WidgetShape::Part& part : entry.shape.parts)
       if (part.look == DrawCall::Look::Letters) entry.hasLetters = true;
     entry.textureOrder = entry.shape.parts.empty() ? 0 : state_->OrderOf(entry.shape.parts[0]);
     fresh = true;
   }
-  const std::uint32_t version = object.worldVersion();
-  if (!fresh && version == entry.worldVersion && alpha == entry.alpha) return;
+  if (!fresh && still && alpha == entry.alpha) return;
   entry.worldVersion = version;
   entry.alpha = alpha;
   entry.Place(object.World(), state_->pixel);
@@ -236,6 +244,7 @@ void Interface::Build(int layer, DrawList& list) {
   state.pixel = 2 / ScreenSize().y;
   const ScreenScaler* scaler = ScreenScaler::Find();
   state.pixelsPerUnit = scaler ? 1 / scaler->UnitsPerPixel() : 1;
+  state.unit = scaler ? scaler->object().World().scale.y : 1;
   for (auto& [key, entry] : state.drawn) {
     Update(*entry);
     key = SortKey(*entry);

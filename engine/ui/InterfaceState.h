@@ -40,7 +40,7 @@ struct Interface::WidgetEntry {
   Panel* panel = nullptr;
   bool visible = false, hasLetters = false;
   Look look;
-  float alpha = -1;
+  float alpha = -1, letterScale = 0;
   std::uint32_t worldVersion = 0, textureOrder = 0;
   WidgetShape shape;
   std::vector<DrawVertex> corners;  // in the world
@@ -71,7 +71,9 @@ struct Interface::State {
   std::uint32_t pass = 1;
   bool orderKnown = true;
   float pixel = 1;  // in world units
+  float unit = 1;   // of the interface, in world units
   float pixelsPerUnit = 1;
+  float letterScale = 1;  // pixels for a unit of the widget that is being drawn
 
   std::map<int, Finger> fingers;
   std::shared_ptr<PointerTouch> current;  // while a notice runs

@@ -5,7 +5,7 @@
 class LayoutGrid : public Component {
   CLASS(LayoutGrid, Component)
  public:
-  enum class Direction : std::uint8_t { Horizontal, Vertical };
+  NESTED_ENUM(Direction, std::uint8_t, Horizontal, Vertical)
   Vec2 cellSize{100, 100};
   Direction direction = Direction::Horizontal;  // of each line
   int perLine = 0;                              // 0: all in one line

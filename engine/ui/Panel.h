@@ -8,7 +8,7 @@ struct ClipBox {
 };
 DESCRIBE(ClipBox, centre, size)
 
-enum class Clipping : std::uint8_t { None, ConstrainOnly, SoftClip };
+ENUM(Clipping, std::uint8_t, None, ConstrainOnly, SoftClip)
 
 // A group of widgets that are drawn together: those below its object, down to the next panel. All panels of a layer
 // are drawn by their depth, wherever they hang; higher in front. Switched off, nothing below it is drawn or tapped, but

@@ -13,7 +13,7 @@ class PopupChoice : public Component, public PointerListener {
     int data = 0;
     friend bool operator==(const Item&, const Item&) = default;
   };
-  enum class Position : std::uint8_t { Auto, Above, Below };
+  NESTED_ENUM(Position, std::uint8_t, Auto, Above, Below)
 
   std::vector<Item> items;
   Part<TextLabel> label;  // shows the chosen text

@@ -52,6 +52,10 @@ void ScreenClips::ToStart(int index) {
   Show(clips[static_cast<std::size_t>(index)], 0);
 }
 
+void ScreenClips::ToEnd(int index) {
+  if (Has(index)) Show(clips[static_cast<std::size_t>(index)], Length(index));
+}
+
 float ScreenClips::Length(int index) const {
   return Has(index) ? clips[static_cast<std::size_t>(index)].length : 0;
 }

@@ -45,6 +45,7 @@ class ScreenClips : public Component {
   void Stop();
   void ToStart(std::string_view name);  // shows its first moment
   void ToStart(int index);
+  void ToEnd(int index);                          // shows its last moment, without its events
   bool Playing() const { return playing_ >= 0; }  // a looping one plays for ever
   bool Playing(std::string_view name) const { return Playing(IndexOf(name)); }
   bool Playing(int index) const { return index >= 0 && index == playing_; }

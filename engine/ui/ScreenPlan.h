@@ -34,6 +34,8 @@ class ScreenPlan {
   ScreenPlan& Clips(std::vector<std::string> names) { return clips = std::move(names), *this; }  // 0 opens, 1 closes
   ScreenPlan& FullScreen() { return fullScreen = true, *this; }  // no window around it: parts over the 3D scene
 
+  ScreenPlan& Depth(int panelDepth) { return depth = panelDepth, *this; }
+
   std::string title;
   std::map<std::string, int, std::less<>> lengths, taps;
   std::map<std::string, std::string, std::less<>> cells, texts;
@@ -42,6 +44,7 @@ class ScreenPlan {
   std::vector<std::string> absent;
   std::vector<std::string> clips{"open", "close"};
   bool fullScreen = false;
+  int depth = -1;  // of its panel; -1: popups lie above panels, each 10 apart
 };
 
 // Base of all whose template can be made from their fields: screens, their units and the cells of lists.
@@ -50,10 +53,8 @@ class ScreenPart : public Component {
  public:
   virtual void Plan(ScreenPlan&) const {}
 
-  // Makes what it needs below its object; its own fields are bound to it. The base lays out all declared fields.
-  // A list makes its view and its cell here, a tab bar its tabs.
-  virtual void MakeParts(TemplateMaker& maker);
-
-  // How much room it takes inside a screen; (0, 0) leaves it to the maker.
-  virtual Vec2 PlannedSize() const { return {}; }
+  // Makes what it needs below its object, binds its fields to it, and says how much room it takes around its object's
+  // place. The base lays out all declared fields. Classes that want more do it here: a list makes its view and its
+  // cell, a tab bar its tabs, a cell remembers the screen it belongs to.
+  virtual Vec2 MakeParts(TemplateMaker& maker);
 };

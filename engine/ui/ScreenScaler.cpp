@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/render/Screen.h"
 #include "engine/ui/EdgeAnchor.h"
 #include "engine/ui/Interface.h"
 
@@ -32,6 +33,7 @@ void ScreenScaler::Refresh() {
 }
 
 void ScreenScaler::OnCreated() {
+  Screen::WhenResized(this, [this] { Refresh(); });
   Refresh();
 }
 void ScreenScaler::OnEnabled() {

@@ -8,7 +8,7 @@ class ScrollBar;
 class ScrollArea : public Component {
   CLASS(ScrollArea, Component)
  public:
-  enum class Axis : std::uint8_t { Horizontal, Vertical };
+  NESTED_ENUM(Axis, std::uint8_t, Horizontal, Vertical)
   Axis axis = Axis::Vertical;
   Pivot contentAlign = Pivot::TopLeft;
   bool noDragWhenFits = true;

@@ -1,27 +1,416 @@
 #include "engine/ui/TemplateMaker.h"
 
-#include "engine/base/Log.h"
+#include <algorithm>
+#include <cmath>
 
-SceneObject* MakeScreenTemplate(std::string_view) {
-  NOT_BUILT;
-  return {};
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Engine.h"
+#include "engine/ui/LayerCamera.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/ScreenClips.h"
+#include "engine/ui/ScrollArea.h"
+#include "engine/ui/TemplateFilling.h"
+
+REGISTER_CLASS(ScreenPart)
+
+namespace {
+
+constexpr float kGap = 10;
+
+SceneObject& NewPart(SceneObject& parent, std::string name, Vec2 at) {
+  SceneObject* object = Engine::MakeObject(std::move(name));
+  object->HangUnder(&parent, false);
+  object->SetLocalPosition({at.x, at.y, 0});
+  return *object;
 }
-TemplateMaker::TemplateMaker(ScreenPart&) {}
-AtlasSprite& TemplateMaker::Sprite(SceneObject&, std::string, Rect, std::string) {
-  NOT_BUILT;
-  static AtlasSprite* none = nullptr;
-  return *none;
+
+}  // namespace
+
+namespace {
+
+// Places blocks side by side in rows no wider than that, centred or from the left; gives the room they take, around
+// (0, 0).
+template <class B>
+Vec2 Flow(std::vector<B*> blocks, float width, float gap = kGap, bool fromLeft = false) {
+  struct Row {
+    std::size_t first, end;
+    Vec2 size;
+  };
+  std::vector<Row> rows;
+  for (std::size_t i = 0; i < blocks.size(); ++i) {
+    const Vec2 size = blocks[i]->size;
+    if (rows.empty() || rows.back().size.x + gap + size.x > width) rows.push_back({i, i, {-gap, 0}});
+    Row& row = rows.back();
+    row.end = i + 1;
+    row.size = {row.size.x + gap + size.x, std::max(row.size.y, size.y)};
+  }
+  Vec2 all{0, -gap};
+  for (const Row& row : rows) all = {std::max(all.x, row.size.x), all.y + gap + row.size.y};
+  float top = all.y / 2;
+  for (const Row& row : rows) {
+    float x = -(fromLeft ? all.x : row.size.x) / 2;
+    for (std::size_t i = row.first; i < row.end; ++i) {
+      const Vec2 size = blocks[i]->size;
+      blocks[i]->object->SetLocalPosition({x + size.x / 2, top - row.size.y / 2, 0});
+      x += size.x + gap;
+    }
+    top -= row.size.y + gap;
+  }
+  return rows.empty() ? Vec2() : all;
 }
-PushButton& TemplateMaker::Button(SceneObject&, std::string, Rect, std::string) {
-  NOT_BUILT;
-  static PushButton* none = nullptr;
-  return *none;
+
+template <class B>
+void Shift(std::vector<B*> blocks, Vec2 by) {
+  for (B* block : blocks) block->object->SetLocalPosition(block->object->local().position + Vec3{by.x, by.y, 0});
 }
-Panel& TemplateMaker::ClipPanel(SceneObject&, std::string, Rect) {
-  NOT_BUILT;
-  static Panel* none = nullptr;
-  return *none;
+
+}  // namespace
+
+// Building blocks.
+
+std::string TemplateMaker::CellClass() const {
+  auto found = plan_->cells.find(field_);
+  return found == plan_->cells.end() ? std::string() : found->second;
 }
-void TemplateMaker::FillFields(ScreenPart&, Vec2) {
-  NOT_BUILT;
+
+int TemplateMaker::Length(int usual) const {
+  auto found = plan_->lengths.find(field_);
+  return found == plan_->lengths.end() ? usual : found->second;
+}
+
+SceneObject& TemplateMaker::Object(SceneObject& parent, std::string name, Vec2 at) {
+  return NewPart(parent, std::move(name), at);
+}
+
+TextLabel& TemplateMaker::Label(SceneObject& parent, std::string name, Rect box, std::string text, int fontSize) {
+  auto* label = NewPart(parent, std::move(name), {box.x, box.y}).Attach<TextLabel>();
+  label->SetSize(static_cast<int>(box.width), static_cast<int>(box.height));
+  label->fontSize = fontSize;
+  label->colour = kBrightText;
+  label->depth = 5;
+  label->SetText(std::move(text));
+  return *label;
+}
+
+AtlasSprite& TemplateMaker::Sprite(SceneObject& parent, std::string name, Rect box, std::string sprite, int depth) {
+  auto* image = NewPart(parent, std::move(name), {box.x, box.y}).Attach<AtlasSprite>();
+  image->SetSize(static_cast<int>(box.width), static_cast<int>(box.height));
+  image->atlas = &Atlas::House();
+  image->sprite = std::move(sprite);
+  image->depth = depth;
+  const Atlas::Sprite* found = image->Found();
+  if (found && found->borderLeft) image->style = ImageWidget::Style::Sliced;
+  return *image;
+}
+
+PushButton& TemplateMaker::Button(SceneObject& parent, std::string name, Rect box, std::string caption, bool accent) {
+  AtlasSprite& plate = Sprite(parent, std::move(name), box, accent ? "button-accent" : "button", 3);
+  SceneObject& object = plate.object();
+  object.Attach<TapArea>()->followWidgetSize = true;
+  auto* button = object.Attach<PushButton>();
+  TextLabel& label = Label(object, "Label", {0, 0, box.width - 20, box.height - 10}, std::move(caption), 20);
+  label.bold = accent;
+  label.manyLines = false;
+  return *button;
+}
+
+Panel& TemplateMaker::ClipPanel(SceneObject& parent, std::string name, Rect box) {
+  SceneObject& frame = Object(parent, name + "Frame", {box.x, box.y});
+  AtlasSprite& back = Sprite(frame, "DragBack", {0, 0, box.width, box.height}, "panel", 1);
+  auto* area = back.object().Attach<TapArea>();
+  area->size = {box.width, box.height};
+  SceneObject& object = Object(frame, std::move(name));
+  auto* panel = object.Attach<Panel>();
+  constexpr float kMargin = 8;
+  panel->depth = depth_ + 1;
+  panel->clipping = Clipping::SoftClip;
+  panel->baseClip = {{0, 0}, {box.width - 2 * kMargin, box.height - 2 * kMargin}};
+  area->scrolls = object.Attach<ScrollArea>();
+  return *panel;
+}
+
+ScreenPart* TemplateMaker::Unit(SceneObject& parent, std::string name, std::string_view className, Vec2* size) {
+  const ClassInfo* info = FindClass(className);
+  if (!info) return nullptr;
+  auto* unit = dynamic_cast<ScreenPart*>(info->make());
+  if (!unit) {
+    LogErrorOnce(std::string(className) + " is no part of a screen");
+    return nullptr;
+  }
+  NewPart(parent, std::move(name), {}).Attach(unit);
+  const Vec2 taken = unit->MakeParts(*this);
+  if (size) *size = taken;
+  return unit;
+}
+
+Vec2 ScreenPart::MakeParts(TemplateMaker& maker) {
+  return this == &maker.screen() ? maker.MakeScreen(*this) : maker.MakeUnit(*this);
+}
+
+// Headings and texts on top, large things left of the small ones, buttons below. Gives the room they take.
+Vec2 TemplateMaker::Arrange(const std::vector<Block>& blocks, float width) {
+  using Kind = Block::Kind;
+  constexpr float kBetween = 16;
+  auto of = [&](std::initializer_list<Kind> kinds) {
+    std::vector<const Block*> some;
+    for (Kind kind : kinds)
+      for (const Block& block : blocks)
+        if (block.kind == kind) some.push_back(&block);
+    return some;
+  };
+  struct Part {
+    std::vector<const Block*> blocks;
+    Vec2 size;
+  };
+  auto stack = [&](std::vector<Part>& parts) {
+    std::erase_if(parts, [](const Part& part) { return part.blocks.empty(); });
+    Vec2 all{0, -kBetween};
+    for (const Part& part : parts) all = {std::max(all.x, part.size.x), all.y + kBetween + part.size.y};
+    float top = all.y / 2;
+    for (const Part& part : parts) {
+      Shift(part.blocks, {0, top - part.size.y / 2});
+      top -= part.size.y + kBetween;
+    }
+    return parts.empty() ? Vec2() : all;
+  };
+  auto flow = [&](std::initializer_list<Kind> kinds, float room) {
+    Part part{of(kinds), {}};
+    part.size = Flow(part.blocks, room, kGap, kinds.begin()[0] == Kind::Value);
+    return part;
+  };
+
+  const Part large = flow({Kind::Big}, width);
+  const bool beside = !large.blocks.empty() && large.size.x < width * 0.66f;
+  const float room = beside ? width - large.size.x - kBetween : width;
+  std::vector<Part> small{flow({Kind::Icon}, room), flow({Kind::Value}, room), flow({Kind::Control}, room)};
+  Part body;
+  if (beside) {
+    const Vec2 size = stack(small);
+    body.blocks = of({Kind::Big, Kind::Icon, Kind::Value, Kind::Control});
+    const float all = large.size.x + (size.x > 0 ? kBetween + size.x : 0);
+    Shift(large.blocks, {-(all - large.size.x) / 2, 0});
+    Shift(of({Kind::Icon, Kind::Value, Kind::Control}), {(all - size.x) / 2, 0});
+    body.size = {all, std::max(large.size.y, size.y)};
+  }
+  std::vector<Part> rows{flow({Kind::Heading}, width), flow({Kind::Paragraph}, width), flow({Kind::Bar}, width)};
+  if (beside) {
+    rows.push_back(body);
+  } else {
+    rows.push_back(large);
+    rows.insert(rows.end(), small.begin(), small.end());
+  }
+  rows.push_back(flow({Kind::Button}, width));
+  return stack(rows);
+}
+
+// Parts over the 3D scene keep to its edges: values top left, large things in the middle, buttons bottom right.
+void TemplateMaker::ArrangeOverScene(const std::vector<Block>& blocks) {
+  constexpr float kWidth = 1240, kHeight = 680, kSide = 420;
+  using Kind = Block::Kind;
+  auto put = [&](std::initializer_list<Kind> kinds, float width, Vec2 edge) {
+    std::vector<const Block*> some;
+    for (const Block& block : blocks)
+      if (std::find(kinds.begin(), kinds.end(), block.kind) != kinds.end()) some.push_back(&block);
+    const Vec2 size = Flow(some, width);
+    Shift(some, {edge.x * (kWidth - size.x) / 2, edge.y * (kHeight - size.y) / 2});
+  };
+  put({Kind::Heading, Kind::Paragraph, Kind::Bar}, kWidth / 2, {0, 1});
+  put({Kind::Value, Kind::Icon}, kSide, {-1, 1});
+  put({Kind::Big}, kWidth, {0, 0});
+  put({Kind::Control}, kSide, {-1, -1});
+  put({Kind::Button}, kSide, {1, -1});
+}
+
+void TemplateMaker::AddCorners(const Filling& filling, SceneObject& under, Vec2 size) {
+  float left = -size.x / 2 + 36, right = size.x / 2 - 36;
+  for (const auto& [operation, back] : filling.corner) {
+    float& x = back ? left : right;
+    SceneObject& holder = Object(under, operation + "Holder", {x, size.y / 2 - 36});
+    PushButton& button = Button(holder, operation, {0, 0, 44, 44}, {});
+    Sprite(button.object(), "Icon", {0, 0, 24, 24}, back ? "back" : "close", 4);
+    button.onTap.Add(*filling.part, operation);
+    x += back ? 52.0f : -52.0f;
+  }
+}
+
+Vec2 TemplateMaker::MakeScreen(ScreenPart& screen) {
+  constexpr float kHeader = 72, kMargin = 28, kMostHeight = 660;
+  SceneObject& object = screen.object();
+  const std::string name = object.name;
+  const bool popup = name.ends_with("Popup");
+  ScreenPlan plan;
+  screen.Plan(plan);
+
+  auto* panel = object.Attach<Panel>();
+  const auto& classes = AllClasses();
+  const ClassInfo* info = FindClass(typeid(screen));
+  const auto index = static_cast<int>(std::distance(classes.begin(), classes.find(info ? info->name : "")));
+  panel->depth = depth_ = plan.depth >= 0 ? plan.depth : (popup ? 100000 : 0) + index * 10;
+  MakeClips(object, plan);
+
+  if (popup) {
+    AtlasSprite& dim = Sprite(object, "Blocker", {0, 0, 4000, 2400}, "white", -10);
+    dim.colour = {0.01f, 0.015f, 0.03f, 0.62f};
+    dim.object().Attach<TapArea>()->followWidgetSize = true;
+  }
+  SceneObject& root = Object(Object(object, "Root"), "Window");
+  SceneObject& content = Object(root, "Content");
+  Filling filling{&screen, &plan, &content, true, {}, {}, {}, {}};
+  Fill(filling);
+
+  if (plan.fullScreen) {
+    ArrangeOverScene(filling.blocks);
+    AddCorners(filling, root, {1270, 710});
+    object.SetLayer(LayerCamera::kInterface);
+    return {};
+  }
+
+  // The narrowest window that isn't taller than wide; what still doesn't fit is drawn smaller.
+  const bool header = !filling.hasTitle || !filling.corner.empty();
+  const float top = header ? kHeader + 12 : kMargin;
+  Vec2 size;
+  float scale = 1;
+  for (float width : {540.0f, 700.0f, 860.0f, 1020.0f, 1180.0f, 1400.0f, 1700.0f, 2100.0f, 2600.0f, 3300.0f, 4200.0f}) {
+    size = Arrange(filling.blocks, width);
+    scale = std::min(1.0f, 1180 / std::max(size.x, width > 1180 ? width : 0));
+    if (size.y * scale <= std::min(kMostHeight - top - kMargin, width * 0.72f)) break;
+  }
+  size = size * scale;
+  const Vec2 window{std::max(size.x + 2 * kMargin, 460.0f), std::max(size.y + top + kMargin, 200.0f)};
+  content.SetLocalScale({scale, scale, 1});
+  content.SetLocalPosition({0, (kMargin - top) / 2, 0});
+
+  // Panels leave the middle to the scene behind them.
+  constexpr float kDocked = 860;
+  if (!popup && window.x < kDocked) root.SetLocalPosition({(1280 - window.x) / 2 - 20, 0, 0});
+  Sprite(root, "Shadow", {0, -10, window.x + 90, window.y + 90}, "shadow", -3);
+  AtlasSprite& plate = Sprite(root, "Plate", {0, 0, window.x, window.y}, "window", -2);
+  plate.gradientBottom = {0.62f, 0.66f, 0.76f, 1};
+  plate.object().Attach<TapArea>()->followWidgetSize = true;
+  if (header) {
+    const bool back = std::any_of(filling.corner.begin(), filling.corner.end(), [](auto& one) { return one.second; });
+    std::string title = plan.title;
+    if (title.empty() && !filling.hasTitle) {
+      title = name;
+      for (std::string_view ending : {"Popup", "Panel", "Tab"})
+        if (title.ends_with(ending) && title.size() > ending.size()) title.resize(title.size() - ending.size());
+      title = WordsOf(title);
+    }
+    const float left = -window.x / 2 + (back ? 74.0f : 30.0f);
+    TextLabel& label = Label(root, "Title", {left, window.y / 2 - 36, window.x - 220, 34}, title, 25);
+    label.pivot = Pivot::Left;
+    label.bold = true;
+    Sprite(root, "TitleMark", {-window.x / 2 + 14, window.y / 2 - 36, 4, 26}, "accent", 0).SwitchOn(!back);
+    Sprite(root, "TitleLine", {0, window.y / 2 - kHeader + 6, window.x - 40, 1}, "white", 0).colour = {0.6f, 0.75f, 1,
+                                                                                                       0.16f};
+  }
+  AddCorners(filling, root, window);
+  object.SetLayer(LayerCamera::kInterface);
+  return window;
+}
+
+// A unit or cell: pictures left, texts beside them, the rest below, on a plate that is its button.
+Vec2 TemplateMaker::MakeUnit(ScreenPart& unit) {
+  using Kind = Block::Kind;
+  constexpr float kMargin = 12;
+  ScreenPlan plan;
+  unit.Plan(plan);
+  SceneObject& object = unit.object();
+  Filling filling{&unit, &plan, &object, false, {}, {}, {}, {}};
+  Fill(filling);
+
+  auto of = [&](std::initializer_list<Kind> kinds) {
+    std::vector<Block*> some;
+    for (Block& block : filling.blocks)
+      if (std::find(kinds.begin(), kinds.end(), block.kind) != kinds.end()) some.push_back(&block);
+    return some;
+  };
+  for (std::size_t i = 1; i < filling.unitTaps.size(); ++i) {
+    SceneObject& under = Object(object, filling.unitTaps[i] + "Holder");
+    Button(under, filling.unitTaps[i], {0, 0, 120, 38}, WordsOf(CoreOf(filling.unitTaps[i])))
+        .onTap.Add(unit, filling.unitTaps[i]);
+    filling.Add(under, {120, 38}, Kind::Button, {});
+  }
+  if (filling.blocks.empty() && filling.unitTaps.empty()) return {};
+
+  std::vector<Block*> icons = of({Kind::Icon});
+  std::stable_sort(icons.begin(), icons.end(), [](const Block* a, const Block* b) { return a->size.x > b->size.x; });
+  const std::vector<Block*> texts = of({Kind::Value, Kind::Heading, Kind::Paragraph}),
+                            rest = of({Kind::Bar, Kind::Big, Kind::Control, Kind::Button});
+  if (icons.size() == 1 && texts.size() == 1 && rest.empty()) {  // a value with its sign
+    if (auto* sign = icons[0]->object->Below<AtlasSprite>(true)) {
+      sign->SetSize(32, 32);
+      icons[0]->size = {32, 32};
+    }
+  }
+  if (!icons.empty())
+    for (Block* block : texts)
+      if (TextLabel* label = block->object->Below<TextLabel>(true)) label->alignment = TextLabel::Alignment::Left;
+  const Vec2 left = Flow(icons, icons.size() > 6 ? 240 : icons.size() > 3 ? 90 : 62, 6.0f);
+  const Vec2 right = Flow(texts, texts.size() > 4 ? 400 : 200, 4.0f, !icons.empty());
+  const Vec2 below = Flow(rest, std::max(left.x + right.x + 10, 260.0f), 8.0f);
+  const float between = left.x > 0 && right.x > 0 ? 10.0f : 0;
+  const Vec2 upper{left.x + between + right.x, std::max(left.y, right.y)};
+  const float gap = upper.y > 0 && below.y > 0 ? 8.0f : 0;
+  Vec2 size{std::max(upper.x, below.x), upper.y + gap + below.y};
+  const float row = (size.y - upper.y) / 2;
+  Shift(icons, {(left.x - upper.x) / 2, row});
+  Shift(texts, {(upper.x - right.x) / 2, row});
+  Shift(rest, {0, -(size.y - below.y) / 2});
+  size = {std::max(size.x + 2 * kMargin, 60.0f), std::max(size.y + 2 * kMargin, 40.0f)};
+
+  auto* plate = object.Attach<AtlasSprite>();
+  plate->atlas = &Atlas::House();
+  plate->sprite = "cell";
+  plate->style = ImageWidget::Style::Sliced;
+  plate->SetSize(static_cast<int>(size.x), static_cast<int>(size.y));
+  plate->depth = 1;
+  if (!filling.unitTaps.empty()) {
+    object.Attach<TapArea>()->followWidgetSize = true;
+    object.Attach<PushButton>()->onTap.Add(unit, filling.unitTaps[0]);
+  }
+  return size;
+}
+
+// The first two move "Root" in and out; the others only last a moment, so that who waits for them goes on.
+void TemplateMaker::MakeClips(SceneObject& screen, const ScreenPlan& plan) {
+  constexpr float kOpening = 0.22f, kOther = 0.3f, kWay = 40;
+  if (plan.clips.empty()) return;
+  auto* player = screen.Attach<ScreenClips>();
+  for (std::size_t i = 0; i < plan.clips.size(); ++i) {
+    ScreenClip clip;
+    clip.name = plan.clips[i].empty() ? "clip" + std::to_string(i) : plan.clips[i];
+    clip.length = i < 2 ? kOpening : kOther;
+    const float fast = 3 * kWay / kOpening;
+    if (i == 0) clip.tracks.push_back({"Root", "position.y", {{0, -kWay, fast, fast}, {kOpening, 0, 0, 0}}});
+    if (i == 1) clip.tracks.push_back({"Root", "position.y", {{0, 0, 0, 0}, {kOpening, -kWay, -fast, -fast}}});
+    player->clips.push_back(std::move(clip));
+  }
+}
+
+SceneObject* MakeScreenTemplate(std::string_view className, std::string name) {
+  const ClassInfo* info = FindClass(className);
+  if (!info) return nullptr;
+  if (name.empty()) name = className.starts_with("UI") ? className.substr(2) : className;
+  Component* made = info->make();
+  auto* screen = dynamic_cast<ScreenPart*>(made);
+  if (!screen) {
+    LogErrorOnce(std::string(className) + " is no screen");
+    delete made;
+    return nullptr;
+  }
+  SceneObject* object = Engine::MakeObject(std::move(name));
+  object->SwitchOn(false);
+  object->Attach(screen);
+  TemplateMaker maker(*screen);
+  screen->MakeParts(maker);
+  return object;
+}
+
+PushButton* ButtonFor(const SceneObject& below, std::string_view operation, int argument) {
+  for (PushButton* button : below.BelowAll<PushButton>(true))
+    for (const Handler& handler : button->onTap.list)
+      if (handler.operation == operation && handler.argument == argument) return button;
+  return nullptr;
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/ui/AtlasSprite.h"
 #include "engine/ui/PushButton.h"
@@ -9,31 +10,63 @@
 
 class Panel;
 
-// Builds the object of a screen from what its class declares: its fields, its operations and its plan. The template is
-// in no scene and switched off; copies of it are used. None for an unknown class.
-SceneObject* MakeScreenTemplate(std::string_view className);
+// Builds the object of a screen from what its class declares: its Part fields, its tap handlers and its plan. The
+// template is in no scene and switched off, and the caller's: hang it into one, or copy and remove it. The object is
+// named as the class without "UI", or as told.
+// None for an unknown class, or one that is no ScreenPart.
+SceneObject* MakeScreenTemplate(std::string_view className, std::string name = {});
 
-// What the MakeParts of lists, tab bars and the like build with. All it makes is in no scene: no hook runs.
+// The button below an object that calls that operation with that argument, or none. Tests tap it: ->Tap().
+PushButton* ButtonFor(const SceneObject& below, std::string_view operation, int argument = 0);
+
+// What the MakeParts of screens, units, lists and tab bars build with. Boxes lie around their centre; x, y are that
+// centre, from their parent's place.
 class TemplateMaker {
  public:
-  explicit TemplateMaker(ScreenPart& screen);
+  explicit TemplateMaker(ScreenPart& screen) : screen_(&screen) {}
   ScreenPart& screen() const { return *screen_; }
-  const ScreenPlan& plan() const { return plan_; }  // of the part that is being filled
 
-  // Objects and widgets, below a parent and centred at a place in its space.
+  // The field that the part is made for, and the plan of the class that declares it.
+  const std::string& field() const { return field_; }
+  const ScreenPlan& plan() const { return *plan_; }
+  std::string CellClass() const;    // as Cell(...) says for this field
+  int Length(int usual = 3) const;  // as Length(...) says for this field
+
   SceneObject& Object(SceneObject& parent, std::string name, Vec2 at = {});
-  TextLabel& Label(SceneObject& parent, std::string name, Rect box, std::string text = {}, int fontSize = 22);
-  AtlasSprite& Sprite(SceneObject& parent, std::string name, Rect box, std::string sprite);
-  PushButton& Button(SceneObject& parent, std::string name, Rect box, std::string caption);
-  Panel& ClipPanel(SceneObject& parent, std::string name, Rect box);  // with a ScrollArea
+  TextLabel& Label(SceneObject& parent, std::string name, Rect box, std::string text, int fontSize = 20);
+  AtlasSprite& Sprite(SceneObject& parent, std::string name, Rect box, std::string sprite, int depth = 1);
+  PushButton& Button(SceneObject& parent, std::string name, Rect box, std::string caption, bool accent = false);
+  Panel& ClipPanel(SceneObject& parent, std::string name, Rect box);  // with a ScrollArea and a background to drag
 
-  // A unit or cell of that class, its parts made. None for an unknown class.
-  ScreenPart* Unit(SceneObject& parent, std::string name, std::string_view className, Vec2 at = {});
+  // A unit or cell of that class on an object of its own, with its parts; size becomes the room it takes.
+  ScreenPart* Unit(SceneObject& parent, std::string name, std::string_view className, Vec2* size = nullptr);
 
-  // Lays out all declared fields of a part below its object, in a box around the object's centre.
-  void FillFields(ScreenPart& part, Vec2 size);
+  // What ScreenPart::MakeParts does: a screen gets its window, a unit its fields and a plate behind them.
+  Vec2 MakeScreen(ScreenPart& screen);
+  Vec2 MakeUnit(ScreenPart& unit);
 
  private:
+  struct Block;
+  struct Filling;
+  struct PartField;
+  void AddField(Filling& filling, const std::string& name, const FieldType& type, void* value);
+  void AddPart(Filling& filling, const std::string& name, const FieldType& type, void* value);
+  Component* AddUnit(Filling& filling, const PartField& field);
+  Component* AddLabel(Filling& filling, const PartField& field);
+  TextLabel* AddLabelOf(const Filling& filling, const PartField& field);
+  Component* AddButton(Filling& filling, const PartField& field);
+  Component* AddPicture(Filling& filling, const PartField& field);
+  Component* AddControl(Filling& filling, const PartField& field);
+  void AddButtons(Filling& filling);
+  void AddGroups(Filling& filling);
+  void Fill(Filling& filling);
+  void AddCorners(const Filling& filling, SceneObject& under, Vec2 size);
+  static Vec2 Arrange(const std::vector<Block>& blocks, float width);
+  static void ArrangeOverScene(const std::vector<Block>& blocks);
+  void MakeClips(SceneObject& screen, const ScreenPlan& plan);
+
   ScreenPart* screen_;
-  ScreenPlan plan_;
+  const ScreenPlan* plan_ = nullptr;
+  std::string field_;
+  int depth_ = 0;  // of the screen's panel
 };

@@ -323,7 +323,7 @@ void TextLabel::Draw(WidgetShape& shape) {
   const Layout& layout = LaidOut();
   if (layout.letters.empty()) return;
   Interface::State& state = Interface::Current().state();
-  const float scale = state.pixelsPerUnit;
+  const float scale = std::max(state.letterScale, 0.01f);
   const int pixels = std::clamp(static_cast<int>(std::lround(layout.size * scale)), 1, 400);
   const Rect box = LocalBox();
   const Vec2 side = ShareOf(pivot);

@@ -8,9 +8,9 @@
 class TextLabel : public Widget {
   CLASS(TextLabel, Widget)
  public:
-  enum class Alignment : std::uint8_t { Automatic, Left, Center, Right };  // automatic: as the pivot
-  enum class Overflow : std::uint8_t { Shrink, Clamp, ResizeFreely, GrowDown };
-  enum class Effect : std::uint8_t { None, Shadow, Outline, Outline8 };
+  NESTED_ENUM(Alignment, std::uint8_t, Automatic, Left, Center, Right)  // automatic: as the pivot
+  NESTED_ENUM(Overflow, std::uint8_t, Shrink, Clamp, ResizeFreely, GrowDown)
+  NESTED_ENUM(Effect, std::uint8_t, None, Shadow, Outline, Outline8)
 
   std::string text;  // written by SetText
   Ref<Font> font;    // none: the default font

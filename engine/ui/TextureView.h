@@ -9,6 +9,8 @@ class TextureView : public ImageWidget {
   Ref<Texture> texture;
   Rect shownPart{0, 0, 1, 1};
 
+  TextureView() { style = Style::Filled; }  // whole as long as its fill is 1
+
   void TakeNativeSize() override;
 
  protected:

@@ -7,7 +7,7 @@
 class ValueTween : public Component {
   CLASS(ValueTween, Component)
  public:
-  enum class Style : std::uint8_t { Once, Loop, PingPong };  // the last one goes back and forth
+  NESTED_ENUM(Style, std::uint8_t, Once, Loop, PingPong)  // the last one goes back and forth
   float duration = 1, delay = 0;
   Style style = Style::Once;
   Curve curve;  // of the factor; the result isn't clamped

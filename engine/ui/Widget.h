@@ -9,7 +9,7 @@ class Material;
 class Panel;
 struct WidgetShape;
 
-enum class Pivot : std::uint8_t { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
+ENUM(Pivot, std::uint8_t, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)
 Vec2 ShareOf(Pivot pivot);  // from the lower left corner: (0, 0) to (1, 1)
 
 // Base of all that is drawn in screens. Its object says where it stands; plain fields may be written at any time, live

@@ -1,10 +1,5 @@
 #include "engine/ui/WidgetShape.h"
 
-std::uint32_t Packed(Colour colour) {
-  auto byte = [](float part) { return static_cast<std::uint32_t>(Clamp01(part) * 255 + 0.5f); };
-  return byte(colour.r) | byte(colour.g) << 8 | byte(colour.b) << 16 | byte(colour.a) << 24;
-}
-
 void WidgetShape::Use(Texture* texture, DrawCall::Look look) {
   if (!parts.empty() && parts.back().texture == texture && parts.back().look == look) return;
   parts.push_back({texture, look, static_cast<std::uint32_t>(vertices.size())});

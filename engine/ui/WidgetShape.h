@@ -19,5 +19,3 @@ struct WidgetShape {
   void Quad(Rect box, Rect uv, std::uint32_t bottomColour, std::uint32_t topColour);
   void Quad(Rect box, Rect uv, std::uint32_t colour) { Quad(box, uv, colour, colour); }
 };
-
-std::uint32_t Packed(Colour colour);  // red in the lowest byte

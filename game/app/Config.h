@@ -42,7 +42,9 @@ class Config : public Asset {
   std::string m_dateVersion;
   int m_buildVersionCode = 1;
   eServiceType m_ServiceType = eServiceType::Japan;
-  bool m_Network = true;  // false: everything is answered by the offline server
+  bool m_Network = true;             // false: everything is answered by the offline server
+  std::string m_ServerCertificates;  // whom the game servers are trusted by: a PEM file beside the packages; empty: the
+                                     // system's authorities
   bool m_NetworkTest = false;
   bool m_LivePush = false;
   std::int64_t m_TestAccountUUID = 0;
@@ -102,11 +104,12 @@ class Config : public Asset {
 DESCRIBE(Config::CipherKeys, TestPatchServerAddr, m_PatchServerAddr, PushServerKey, GlobalPushServerKey1,
          GlobalPushServerKey2)
 DESCRIBE(Config, m_TestAddr, m_TestPort, m_liveReviewVersion, m_svnrevision, m_version, m_serverversionmain,
-         m_serverversionsub, m_dateVersion, m_buildVersionCode, m_ServiceType, m_Network, m_NetworkTest, m_LivePush,
-         m_TestAccountUUID, m_TestDeviceUniqueIdentifier, TestPatchServerAddr, m_PatchServerAddr, DisconnectWaitTime,
-         m_ServerSelectType, PushServerKey, GlobalPushServerKey1, GlobalPushServerKey2, m_SteamAppID, _Tutorial,
-         m_InitLanguage, m_resLoadType, ResLoadPlatformType, m_EditorTableLoadType, RemoteTest, m_listAssetBundleName,
-         m_localAssetBundleName, m_AssetBundleNames, m_androidBuildLocation, m_iosBuildLocation, PCBuildLocation,
-         m_macBuildLocation, m_androidversionCode, m_androidversionName, m_debugBuild, m_defineDebug, m_defineRelease,
-         m_SplitApllicationBinary, m_listLocalizeFont, m_listLocalizeFontSize, m_listLocalizeFontSpacingX,
-         m_listLocalizeFontSpacingY, m_CameraUsage, cipherKeys)
+         m_serverversionsub, m_dateVersion, m_buildVersionCode, m_ServiceType, m_Network, m_ServerCertificates,
+         m_NetworkTest, m_LivePush, m_TestAccountUUID, m_TestDeviceUniqueIdentifier, TestPatchServerAddr,
+         m_PatchServerAddr, DisconnectWaitTime, m_ServerSelectType, PushServerKey, GlobalPushServerKey1,
+         GlobalPushServerKey2, m_SteamAppID, _Tutorial, m_InitLanguage, m_resLoadType, ResLoadPlatformType,
+         m_EditorTableLoadType, RemoteTest, m_listAssetBundleName, m_localAssetBundleName, m_AssetBundleNames,
+         m_androidBuildLocation, m_iosBuildLocation, PCBuildLocation, m_macBuildLocation, m_androidversionCode,
+         m_androidversionName, m_debugBuild, m_defineDebug, m_defineRelease, m_SplitApllicationBinary,
+         m_listLocalizeFont, m_listLocalizeFontSize, m_listLocalizeFontSpacingX, m_listLocalizeFontSpacingY,
+         m_CameraUsage, cipherKeys)

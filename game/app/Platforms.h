@@ -10,6 +10,7 @@
 struct PktInfoBookNewConfirm;
 struct PktInfoMail;
 struct PktInfoSimpleSvr;
+struct Id16;
 
 // What differs from platform to platform. The network tells it of a few events.
 namespace Platforms {
@@ -26,7 +27,7 @@ class IBase {
   virtual std::string GetDeviceUniqueID();
   virtual void DoLogNotiCommonErr(std::uint64_t /*error*/) {}
   virtual void DoLogAckErrLoginUserBlock(const PktInfoTime& /*until*/) {}
-  virtual void DoNotiMoveUserInSvrToSvr(std::uint64_t /*error*/, std::uint64_t /*creditKey*/,
+  virtual void DoNotiMoveUserInSvrToSvr(std::uint64_t /*error*/, const Id16& /*creditKey*/,
                                         const PktInfoSimpleSvr& /*server*/) {}
   virtual void DoTestNotiUpdateTicket(const PktInfoUpdateTicketUserNoti& /*notice*/) {}
   virtual void DoTestNotiAddMail(const PktInfoMail& /*mail*/) {}

@@ -1,5 +1,7 @@
 #include "game/app/SoundManager.h"
 
+#include <algorithm>
+
 #include "engine/assets/AssetPackage.h"
 #include "engine/assets/DataAsset.h"
 #include "engine/audio/SoundMixer.h"
@@ -70,15 +72,18 @@ void SoundManager::LoadTable() {
   if (loaded) table_ = loaded;
 }
 
-void SoundManager::SetMixer() {
-  bool complete =
-      groups_[kPlayer] && groups_[kEnemy] && groups_[kBgm] && groups_[kUI] && groups_[kVoice] && groups_[kFX];
-  auto* mixer =
-      complete ? nullptr : ResourceMgr::Instance().LoadFromAssetBundle<SoundMixer>("sound", "Sound/Mixer/Master.mixer");
+void SoundManager::GetMixer() {
+  if (std::all_of(groups_.begin(), groups_.begin() + kDirectorBGM, [](const auto& group) { return bool(group); }))
+    return;
+  auto* mixer = ResourceMgr::Instance().LoadFromAssetBundle<SoundMixer>("sound", "Sound/Mixer/Master.mixer");
   for (std::size_t i = 0; mixer && i < groups_.size(); ++i) {
     std::vector<SoundGroup*> found = mixer->Groups(kGroupNames[i]);
     groups_[i] = found.empty() ? nullptr : found[0];
   }
+}
+
+void SoundManager::SetMixer() {
+  GetMixer();
   for (std::size_t i = 0; i < sources_.size(); ++i) {
     Group group = kChannels[i].group;
     if (sources_[i] && group != kNoGroup && groups_[static_cast<std::size_t>(group)])

@@ -44,13 +44,17 @@ class SoundManager : public FMonoSingleton<SoundManager> {
   // Set-up and options
   void LoadTable();
   const ::SoundTable* SoundTable() const { return table_; }  // none until it is loaded
-  void SetMixer();
+  void GetMixer();
+  void SetMixer();  // leads each source into its group
   void SetDefaultVolumes();
   void SetBgmVolme(float volume);
   void SetFxVolume(float volume);
   void SetVoiceVolume(float volume);
   float GetVolume(eSoundType soundType, float sourceVol) const;
   SoundSource* GetAudioSource(eSoundType soundType) const;
+  SoundSource* FxSndSrc() const { return GetAudioSource(eSoundType::FX); }
+  SoundSource* DirectorBGMSrc() const { return GetAudioSource(eSoundType::DirectorBGM); }
+  SoundSource* DirectorFXSrc() const { return GetAudioSource(eSoundType::DirectorFX); }
   SoundGroup* GetAudioMixer(eSoundType soundType) const;
   void SetMonsterSndMixerdB(float changedB);
 

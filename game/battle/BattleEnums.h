@@ -81,3 +81,12 @@ ENUM(eFaceAnimation, std::int32_t, None, Idle01, Idle02, Idle03, Touch01, Touch0
 // The handles of a unit's inverse kinematics.
 ENUM(eBipedIK, std::int32_t, Body, LeftHand, LeftShoulder, RightHand, RightShoulder, LeftFoot, LeftThigh, RightFoot,
      RightThigh, Count)
+
+// The element of an attack.
+ENUM(EAttackAttr, std::int32_t, NONE, NORMAL, FIRE, ICE, ELECTRIC, POISON, BLEEDING)
+
+// Where an attack without a box reaches.
+ENUM(eAttackDirection, std::int32_t, Front, Back, Around, Angle, Skip)
+
+// Where a hit pushes its target.
+ENUM(eHitDirection, std::int32_t, None, Left, Right, Down, Up)

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/DateTime.h"
+#include "game/net/connection/NetMgrRemoteCall.h"
 
 static PktInfoTime Now() {
   DateTime now = DateTime::UtcNow();
@@ -14,6 +15,22 @@ static PktInfoTime Now() {
   PktInfoTime time;
   time.time_ = digits;
   return time;
+}
+
+static std::string NameOfRequest(std::uint16_t id) {
+#define REQUEST_NAME(id, Name, ...) {id, #Name},
+  static const std::map<std::uint16_t, std::string> names = {GLOBAL_C2S(REQUEST_NAME) PRODUCT_C2S(REQUEST_NAME)
+                                                                 LOBBY_C2S(REQUEST_NAME) LOGIN_C2S(REQUEST_NAME)};
+  auto found = names.find(id);
+  return found == names.end() ? "" : found->second;
+}
+
+template <class... Arguments>
+static LoopbackServer::Bytes EmptyCall(std::uint16_t id) {
+  CallMessage message;
+  message.Write(id);
+  (RC_MarshalerEx::Write(message, Arguments{}), ...);
+  return message.bytes();
 }
 
 GameServer::GameServer() {
@@ -34,8 +51,8 @@ GameServer::GameServer() {
   account.userInfo_.mainCuid_ = kCharacter;
   account.userInfo_.expLv_.lv_ = 1;
 
-  line.Listen(kLoginAddress, kLoginPort);
-  line.Listen(kLobbyAddress, kLobbyPort);
+  line.Listen(kLoginAddress, kLoginPort, NetMgrRemoteCall::RC_PKT_VER_ARR[2]);
+  line.Listen(kLobbyAddress, kLobbyPort, NetMgrRemoteCall::RC_PKT_VER_ARR[3]);
 
   line.Answer(20'101, [this](auto&) {  // the log-in
     common.svrTime_ = Now();
@@ -65,6 +82,26 @@ GameServer::GameServer() {
       Send(30'238, back);
   });
   Echo(20'208, 20'256);  // a new name
+  line.AnswerOthers([this](const LoopbackServer::Request& request) {
+    if (std::uint16_t reply = ReplyTo(request.id)) SendEmpty(reply);
+  });
+}
+
+std::uint16_t GameServer::ReplyTo(std::uint16_t request) {
+#define REPLY_ID(id, Name, ...) {#Name, id},
+  static const std::map<std::string, std::uint16_t> ids = {GLOBAL_S2C(REPLY_ID) PRODUCT_S2C(REPLY_ID)
+                                                               LOBBY_S2C(REPLY_ID)};
+  std::string name = NameOfRequest(request);
+  if (name == "ReqUseItem") name = "ReqUseItemGoods";
+  auto found = name.empty() ? ids.end() : ids.find("Ack" + name.substr(3));
+  return found == ids.end() ? std::uint16_t{} : found->second;
+}
+
+void GameServer::SendEmpty(std::uint16_t id) {
+#define EMPTY_CALL(id, Name, ...) {id, &EmptyCall<__VA_ARGS__>},
+  static const std::map<std::uint16_t, LoopbackServer::Bytes (*)(std::uint16_t)> calls = {
+      GLOBAL_S2C(EMPTY_CALL) PRODUCT_S2C(EMPTY_CALL) LOBBY_S2C(EMPTY_CALL) LOGIN_S2C(EMPTY_CALL)};
+  line.Send(CallMessage(calls.at(id)(id)));
 }
 
 void GameServer::Echo(std::uint16_t request, std::uint16_t reply) {
@@ -79,4 +116,10 @@ void GameServer::Echo(std::uint16_t request, std::uint16_t reply) {
 int GameServer::Count(std::uint16_t id) const {
   return static_cast<int>(std::count_if(line.requests.begin(), line.requests.end(),
                                         [&](const LoopbackServer::Request& request) { return request.id == id; }));
+}
+
+std::vector<int> GameServer::Farewells() const {
+  std::vector<int> reasons;
+  for (const LoopbackServer::Bytes& comment : line.disconnects) reasons.push_back(comment.at(0));
+  return reasons;
 }

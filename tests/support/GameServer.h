@@ -4,7 +4,8 @@
 #include "game/net/records/RC_MarshalerEx.h"
 
 // The login server and the lobby server of one player, inside the test. It answers what leads into the lobby and back
-// after a loss; a test adds the rest: server.line.Answer(id, ...). Client and server share bytes, never records.
+// after a loss, and every other request with its reply whose records are empty; a test says otherwise with
+// server.line.Answer(id, ...). Client and server share bytes, never records.
 class GameServer {
  public:
   static constexpr const char* kLoginAddress = "login.test";
@@ -41,7 +42,12 @@ class GameServer {
     RC_MarshalerEx::Read(message, record);
     return record;
   }
+  // The call that answers a request, 0 when there is none. An item can be used with four replies; this is the first.
+  static std::uint16_t ReplyTo(std::uint16_t request);
+  void SendEmpty(std::uint16_t id);  // a call with empty records
   // Answers a request with its own argument.
   void Echo(std::uint16_t request, std::uint16_t reply);
-  int Count(std::uint16_t id) const;  // how often it was asked
+  int Count(std::uint16_t id) const;   // how often it was asked
+  std::vector<int> Farewells() const;  // the byte with which each connection was left
+  const LoopbackServer::Request& Last() const { return line.requests.back(); }
 };

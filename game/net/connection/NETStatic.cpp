@@ -1,6 +1,11 @@
 #include "game/net/connection/NETStatic.h"
 
-#include "engine/base/Log.h"
+#include <algorithm>
+#include <limits>
+
+#include "engine/base/DateTime.h"
+#include "engine/base/Random.h"
+#include "game/net/connection/NetMgrRemoteCall.h"
 
 namespace {
 struct Current {
@@ -24,8 +29,14 @@ NetMgr* NETStatic::Mgr() {
 void NETStatic::SetNetMgr(NetMgr* manager) {
   Now().manager = manager;
 }
-void NETStatic::DoInitNetwork(bool) {
-  if (!Mgr()) NOT_BUILT;
+void NETStatic::DoInitNetwork(bool activeFlag) {
+  if (Mgr()) return;
+  static NetMgrDefault inert;
+  SetNetMgr(activeFlag ? static_cast<NetMgr*>(&NetMgrRemoteCall::Instance()) : &inert);
+  Mgr()->DoInit();
+}
+void NETStatic::Reset() {
+  Now() = {};
 }
 
 PacketGlobalBase& NETStatic::PktGbl() {
@@ -64,4 +75,12 @@ const Id16& NETStatic::creditKey() {
 }
 void NETStatic::DoSetCreditKey(const Id16& key) {
   Now().creditKey = key;
+}
+
+std::uint32_t NETStatic::GetRand(int min, int max) {
+  return static_cast<std::uint32_t>(Random::Whole(min, max + 1));
+}
+std::uint32_t NETStatic::GetNowTime_ms() {
+  constexpr std::int64_t kMost = std::numeric_limits<std::uint32_t>::max();
+  return static_cast<std::uint32_t>(std::min(DateTime::Now().ticks / (TimeSpan::kTicksPerSecond / 1'000), kMost));
 }

@@ -10,7 +10,8 @@ class NETStatic {
  public:
   static NetMgr* Mgr();  // none while the network is off
   static void SetNetMgr(NetMgr* manager);
-  static void DoInitNetwork(bool activeFlag);  // once in a run
+  static void DoInitNetwork(bool activeFlag);  // once in a run; false: a manager that touches no network
+  static void Reset();                         // as before the first manager
 
   // Those that do nothing until the manager sets the live ones.
   static PacketGlobalBase& PktGbl();
@@ -27,4 +28,7 @@ class NETStatic {
   static const Id16& creditKey();
   static void DoSetCreditKey(const Id16& key);
   static void DoClearCreditKey() { DoSetCreditKey({}); }
+
+  static std::uint32_t GetRand(int min, int max);  // both included
+  static std::uint32_t GetNowTime_ms();            // since the year 1, as far as the number goes
 };

@@ -11,13 +11,21 @@ class PacketBase {
  public:
   virtual ~PacketBase() = default;
   virtual void DoAttach(CallClient&) {}
+
+ protected:
+  // The ways to travel that the request lists name.
+  static constexpr SendContext Reliable{};
+  static constexpr SendContext Secure{true, CallEncryption::Strong, CallCompression::None};
+  static constexpr SendContext Zip{true, CallEncryption::None, CallCompression::Zip};
+  static constexpr SendContext SecureZip{true, CallEncryption::Strong, CallCompression::Zip};
 };
 
-#define REQUEST_OPERATION(id, Name, ...) \
+#define REQUEST_OPERATION(id, Name, Context, ...) \
   virtual void Name(__VA_OPT__(const __VA_ARGS__&)) {}
 #define REQUEST_FACADE(Name, REQUESTS, Protocol) \
   class Name : public PacketBase {               \
    public:                                       \
+    using Event = std::function<void(Name&)>;    \
     REQUESTS(REQUEST_OPERATION)                  \
     Protocol::Stub& Recv() { return m_S2CStub; } \
                                                  \

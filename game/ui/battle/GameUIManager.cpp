@@ -4,6 +4,16 @@
 
 REGISTER_CLASS(GameUIManager)
 
-GameUIManager* GameUIManager::Instance() {
-  return nullptr;
+void GameUIManager::OnCreated() {
+  if (!s_instance) s_instance = this;
+}
+
+void GameUIManager::OnFirstFrame() {
+  Base::OnFirstFrame();
+}
+void GameUIManager::OnPrepare() {
+  NOT_BUILT;
+}
+void GameUIManager::OnFocus(bool) {
+  NOT_BUILT;
 }

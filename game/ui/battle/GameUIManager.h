@@ -1,9 +1,17 @@
 #pragma once
 #include "game/ui/framework/FManager.h"
 
-// The screens of the battle scenes.
+// The screens of the battle scenes. It starts the battle, and pauses it when the player turns to something else.
 class GameUIManager : public FManager {
   CLASS(GameUIManager, FManager)
+ public:
+  static GameUIManager* Instance() { return s_instance.get(); }  // none outside the battle scenes
 
-  static GameUIManager* Instance();  // none outside its scene
+  void OnCreated() override;
+  void OnPrepare() override;
+  void OnFirstFrame() override;
+  void OnFocus(bool focus) override;
+
+ private:
+  static inline Ref<GameUIManager> s_instance;
 };

@@ -1,15 +1,179 @@
 #include "game/ui/framework/FLocalizeString.h"
 
-#include "engine/base/Log.h"
+#include <algorithm>
+#include <cctype>
+#include <cstdio>
 
-void FLocalizeString::InitLocalize(eLANGUAGE) {
-  NOT_BUILT;
+#include "engine/assets/DataAsset.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/services/Device.h"
+#include "engine/services/Preferences.h"
+#include "engine/ui/TextLabel.h"
+#include "game/app/AppMgr.h"
+#include "game/app/Config.h"
+#include "game/app/ResourceMgr.h"
+#include "game/data/StringTable.h"
+#include "game/ui/framework/FLocalizeText.h"
+
+constexpr const char* kStoredLanguage = "LANGUAGE";
+
+UIText::UIText(int id) : text_(FLocalizeString::Instance().GetText(id)) {}
+
+// Texts with numbers in them
+
+TextArgument::TextArgument(float number) : TextArgument(static_cast<double>(number)) {}
+TextArgument::TextArgument(double number)
+    : text_(ToText(static_cast<float>(number))), number_(number), isNumber_(true) {}
+
+static std::string WithThousands(std::string digits) {
+  const std::size_t first = digits.starts_with('-') ? 1 : 0, point = std::min(digits.find('.'), digits.size());
+  for (std::size_t at = point; at > first + 3;) digits.insert(at -= 3, ",");
+  return digits;
 }
-std::string FLocalizeString::GetText(int) {
-  NOT_BUILT;
-  return {};
+
+std::string TextArgument::As(std::string_view format) const {
+  if (!isNumber_ || format.empty()) return text_;
+  int digits = 0;
+  const bool counted = ToNumber(format.substr(1), digits);
+  const char kind = static_cast<char>(std::toupper(static_cast<unsigned char>(format[0])));
+  char text[64];
+  if (kind == 'D')
+    std::snprintf(text, sizeof text, "%0*lld", digits + (number_ < 0), static_cast<long long>(number_));
+  else
+    std::snprintf(text, sizeof text, "%.*f", counted ? digits : kind == 'N' ? 0 : 2, number_);
+  return kind == 'N' ? WithThousands(text) : text;
 }
-std::string FLocalizeString::GetText(int, const std::vector<std::string>&) {
-  NOT_BUILT;
-  return {};
+
+// Fills "{0}" and "{0:N0}"; places without an argument stay as they are.
+std::string FLocalizeString::Filled(std::string_view format, const TextArguments& arguments) {
+  std::string filled;
+  for (std::size_t i = 0; i < format.size(); ++i) {
+    const char letter = format[i];
+    const bool doubled = i + 1 < format.size() && format[i + 1] == letter;
+    if ((letter == '{' || letter == '}') && doubled) ++i;
+    const std::size_t end = letter == '{' && !doubled ? format.find('}', i) : format.npos;
+    if (end != format.npos) {
+      const std::string_view place = format.substr(i + 1, end - i - 1);
+      const std::size_t colon = std::min(place.find(':'), place.size());
+      int index = -1;
+      if (ToNumber(place.substr(0, colon), index) && index >= 0 && index < static_cast<int>(arguments.size())) {
+        const TextArgument& argument = arguments[static_cast<std::size_t>(index)];
+        filled += argument.As(colon < place.size() ? place.substr(colon + 1) : "");
+        i = end;
+        continue;
+      }
+    }
+    filled += letter;
+  }
+  return filled;
+}
+
+// Language
+
+static eLANGUAGE DeviceLanguage() {
+  switch (Device::Current().language) {
+    case SystemLanguage::Korean:
+      return eLANGUAGE::KOR;
+    case SystemLanguage::Japanese:
+      return eLANGUAGE::JPN;
+    case SystemLanguage::English:
+      return eLANGUAGE::ENG;
+    case SystemLanguage::Chinese:
+    case SystemLanguage::TraditionalChinese:
+      return eLANGUAGE::CHT;
+    case SystemLanguage::SimplifiedChinese:
+      return eLANGUAGE::CHS;
+    case SystemLanguage::Spanish:
+      return eLANGUAGE::ESP;
+    default:
+      break;
+  }
+  const bool japan = AppMgr::Instance().configData->m_ServiceType == Config::eServiceType::Japan;
+  return japan ? eLANGUAGE::JPN : eLANGUAGE::ENG;
+}
+
+FLocalizeString::FLocalizeString() {
+  if (Preferences::Has(kStoredLanguage)) {
+    Language = static_cast<eLANGUAGE>(Preferences::GetInt(kStoredLanguage));
+  } else {
+    Language = DeviceLanguage();
+    SaveLanguage();
+  }
+  InitLocalize(Language);
+}
+
+void FLocalizeString::SaveLanguage() {
+  Preferences::SetInt(kStoredLanguage, +Language);
+}
+
+static std::string StringTable::String::Param::*ColumnOf(eLANGUAGE language) {
+  using Row = StringTable::String::Param;
+  switch (language) {
+    case eLANGUAGE::KOR:
+      return &Row::Text_KOR;
+    case eLANGUAGE::JPN:
+      return &Row::Text_JPN;
+    case eLANGUAGE::CHS:
+      return &Row::Text_CHS;
+    case eLANGUAGE::CHT:
+      return &Row::Text_CHT;
+    case eLANGUAGE::ESP:
+      return &Row::Text_ESP;
+    default:
+      return &Row::Text_ENG;
+  }
+}
+
+void FLocalizeString::InitLocalize(eLANGUAGE language) {
+  StringDic.clear();
+  Language = language;
+  auto* data = ResourceMgr::Instance().LoadFromAssetBundle<DataAsset>("system", "System/Table/String.asset");
+  if (!data) return;
+  std::string error;
+  const StringTable* table = StringTable::Load(data->content, data->name, error);
+  if (!table) return LogError(error);
+  auto column = ColumnOf(language);
+  for (const StringTable::String::Param& row : table->Strings) StringDic[row.ID] = row.*column;
+}
+
+const std::string& FLocalizeString::GetText(int id) const {
+  static const std::string none;
+  auto found = StringDic.find(id);
+  return found == StringDic.end() ? none : found->second;
+}
+
+std::string FLocalizeString::GetText(int formatID, const TextArguments& arguments) const {
+  return Filled(GetText(formatID), arguments);
+}
+
+// Labels
+
+static void Write(const Ref<TextLabel>& label, const std::string& text) {
+  if (!label) return;
+  if (auto* localized = label->Own<FLocalizeText>())
+    localized->SetLabel(text);
+  else
+    textlocalize(label, text);
+}
+
+void FLocalizeString::SetLabel(const Ref<TextLabel>& label, int id) {
+  Write(label, Instance().GetText(id));
+}
+void FLocalizeString::SetLabel(const Ref<TextLabel>& label, const std::string& text) {
+  Write(label, text);
+}
+void FLocalizeString::SetLabel(const Ref<TextLabel>& label, int formatID, const TextArguments& arguments) {
+  Write(label, Instance().GetText(formatID, arguments));
+}
+void FLocalizeString::SetLabel(const Ref<TextLabel>& label, const std::string& format, const TextArguments& arguments) {
+  Write(label, Filled(format, arguments));
+}
+
+void textlocalize(const Ref<TextLabel>& label, const std::string& text) {
+  if (!label || label->text == text) return;
+  if (auto* localized = label->Own<FLocalizeText>())
+    localized->SetLabel(text);
+  else
+    label->SetText(text);
 }

@@ -1,22 +1,207 @@
 #include "game/ui/framework/FManager.h"
 
-#include "engine/base/Log.h"
+#include "engine/input/Input.h"
+#include "engine/render/SceneCamera.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/LayerCamera.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/PushButton.h"
+#include "engine/ui/TemplateMaker.h"
+#include "game/app/AppMgr.h"
+#include "game/app/BaseCustomInput.h"
+#include "game/app/ResourceMgr.h"
+#include "game/ui/battle/GameUIManager.h"
+#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/title/TitleUIManager.h"
 
-FComponent* FManager::ShowUI(std::string_view, bool) {
-  NOT_BUILT;
-  return nullptr;
+REGISTER_CLASS(FManager)
+
+void FManager::OnFirstFrame() {
+  for (const std::string& name : kStartList)
+    if (!object().Child(name)) MakeScreen(name);
+  for (FComponent* screen : object().BelowAll<FComponent>(true)) {
+    screen->InitUI(this);
+    if (screen->Kind() == FComponent::TYPE::Tab) continue;
+    UIComponentDic[screen->object().name] = &screen->object();
+    screen->object().SwitchOn(screen->Kind() == FComponent::TYPE::Fixed);
+  }
+  if (AppMgr::Instance().CustomInput) AppMgr::Instance().CustomInput->OnStart();
 }
-void FManager::HideUI(std::string_view, bool) {
-  NOT_BUILT;
+
+void FManager::OnFrame() {
+  // While time stands still clips stand still too, and what waits for their end would never come.
+  if (Clock::Scale() == 0) {
+    UIComponentDic.ForEach([](const std::string&, const Ref<SceneObject>& screen) {
+      if (screen && screen->Live()) screen->Own<FComponent>()->FinishAnimation();
+    });
+  }
+  ShowTouch();
 }
-bool FManager::IsActiveUI(std::string_view) const {
-  NOT_BUILT;
-  return false;
+
+void FManager::ShowTouch() {
+  BaseCustomInput* input = AppMgr::Instance().CustomInput.get();
+  if (!kTouchObj || !input || !input->GetButtonDown(eKeyKind::Select)) return;
+  const SceneCamera* main = SceneCamera::Main();
+  const LayerCamera* camera = LayerCamera::ForLayer(object().layer);
+  if (!main || !camera) return;
+  SceneObject* effect = ResourceMgr::Instance().Instantiate(kTouchObj.get());
+  if (!effect) return;
+  const Vec3 touch = input->GetTouchPos();
+  effect->HangUnder(&object());
+  effect->SetPosition(camera->PointAt({touch.x, touch.y}));
+  effect->SetLocalScale(Vec3::One());
+  Remove(effect, 1);
 }
-FComponent* FManager::GetActiveUI(std::string_view) const {
-  NOT_BUILT;
-  return nullptr;
+
+void FManager::OnAfterFrame() {
+  if (Input::WentDown(Key::kEscape)) OnEscape();
 }
-void FManager::Renewal(std::string_view) {
-  NOT_BUILT;
+
+// Screens by name
+
+FManager* FManager::Current() {
+  switch (AppMgr::Instance().SceneType) {
+    case AppMgr::eSceneType::Title:
+      return TitleUIManager::Instance();
+    case AppMgr::eSceneType::Lobby:
+      return LobbyUIManager::Instance();
+    case AppMgr::eSceneType::Stage:
+    case AppMgr::eSceneType::Training:
+      return GameUIManager::Instance();
+    default:
+      return nullptr;
+  }
+}
+
+SceneObject* FManager::Find(std::string_view name) const {
+  const Ref<SceneObject>* screen = UIComponentDic.Find(std::string(name));
+  return screen ? screen->get() : nullptr;
+}
+
+FComponent* FManager::GetUI(std::string_view name) {
+  SceneObject* screen = Find(name);
+  return screen ? screen->Own<FComponent>() : CreateUI(name);
+}
+
+FComponent* FManager::CreateUI(std::string_view name) {
+  SceneObject* made = MakeScreen(name);
+  FComponent* screen = made ? made->Own<FComponent>() : nullptr;
+  if (!screen) return nullptr;
+  for (FComponent* part : made->BelowAll<FComponent>(true)) part->InitUI(this);
+  UIComponentDic[made->name] = made;
+  return screen;
+}
+
+SceneObject* FManager::MakeScreen(std::string_view name) {
+  const ObjectTemplate* found = nullptr;
+  for (const Ref<ObjectTemplate>& prefab : PrefabLoadList)
+    if (!found && prefab && prefab->root()->name == name) found = prefab.get();
+  ResourceMgr& assets = ResourceMgr::Instance();
+  if (!found) found = assets.LoadFromAssetBundle<ObjectTemplate>("ui", std::string(name) + ".prefab");
+  if (!found) found = assets.LoadResourceFromCache<ObjectTemplate>("Screens/" + std::string(name));
+  SceneObject* made = found ? CopyAsTemplate(*found->root()) : nullptr;
+  if (!made) made = MakeScreenTemplate("UI" + std::string(name), std::string(name));
+  if (!made) return nullptr;
+  made->name = name;
+  made->VisitBranch([&](SceneObject& part) {
+    if (part.layer == 0) part.layer = object().layer;
+    return true;
+  });
+  made->SwitchOn(false);
+  made->HangUnder(&object(), false);
+  made->SetLocal({});
+  return made;
+}
+
+FComponent* FManager::GetActiveUI(std::string_view name) const {
+  SceneObject* screen = Find(name);
+  return screen && screen->Live() ? screen->Own<FComponent>() : nullptr;
+}
+
+// Opening and closing
+
+FComponent* FManager::ShowUI(std::string_view name, bool bani) {
+  FComponent* screen = GetUI(name);
+  if (screen) screen->SetUIActive(true, bani);
+  return screen;
+}
+
+void FManager::HideUI(std::string_view name, bool bani) {
+  if (FComponent* screen = GetUI(name)) screen->SetUIActive(false, bani);
+}
+
+void FManager::HideUI(FComponent* ui) {
+  if (ui) ui->SetUIActive(false, false);
+}
+
+void FManager::HideAll() {
+  UIComponentDic.ForEach([](const std::string&, const Ref<SceneObject>& screen) {
+    if (screen) screen->SwitchOn(false);
+  });
+}
+
+void FManager::HideAll(FComponent::TYPE e, bool bani) {
+  VisitOpen([&](FComponent& screen) {
+    if (screen.Kind() == e) screen.SetUIActive(false, bani);
+  });
+}
+
+template <class F>
+void FManager::VisitOpen(F visit) {
+  UIComponentDic.ForEach([&](const std::string&, const Ref<SceneObject>& object) {
+    FComponent* screen = object && object->ownSwitch() ? object->Own<FComponent>() : nullptr;
+    if (screen) visit(*screen);
+  });
+}
+
+void FManager::InitComponent(std::string_view name) {
+  if (FComponent* screen = GetActiveUI(name)) screen->InitComponent();
+}
+
+void FManager::Renewal(std::string_view name) {
+  if (FComponent* screen = GetActiveUI(name)) screen->Renewal(true);
+}
+
+void FManager::Tick(std::string_view name) {
+  if (FComponent* screen = GetActiveUI(name)) screen->Tick(true);
+}
+
+void FManager::Renewal() {
+  VisitOpen([](FComponent& screen) { screen.Renewal(true); });
+}
+
+// Backgrounds, and screens that are unseen for a while
+
+SceneObject* FManager::GetPanelBG(int index) const {
+  if (index < 0 || index >= static_cast<int>(PanelBGList.size())) return nullptr;
+  return PanelBGList[static_cast<std::size_t>(index)].get();
+}
+
+void FManager::HideTemporaryActiveUI(SceneObject* go) {
+  auto hide = [&](auto* component) {
+    if (!component->switchedOn()) return;
+    component->SwitchOn(false);
+    _hidden.push_back(component);
+  };
+  VisitOpen([&](FComponent& screen) {
+    if (&screen.object() == go || screen.Kind() == FComponent::TYPE::Loading || screen.bClose()) return;
+    for (Panel* panel : screen.object().BelowAll<Panel>(true)) hide(panel);
+    for (PushButton* button : screen.object().BelowAll<PushButton>(true)) hide(button);
+    TemporaryHideList.push_back(&screen.object());
+  });
+  if (UIComponentDic.empty()) return;
+  for (const Ref<SceneObject>& background : PanelBGList) {
+    if (!background || !background->ownSwitch()) continue;
+    background->SwitchOn(false);
+    TemporaryHideBGList.push_back(background);
+  }
+}
+
+void FManager::ShowTemporaryActiveUI() {
+  for (const Ref<Component>& component : std::exchange(_hidden, {}))
+    if (component) component->SwitchOn(true);
+  for (const Ref<SceneObject>& background : TemporaryHideBGList)
+    if (background) background->SwitchOn(true);
+  TemporaryHideList.clear();
+  TemporaryHideBGList.clear();
 }

@@ -2,15 +2,48 @@
 
 #include "engine/base/Log.h"
 
-void MessagePopup::OK(eTEXTID, int, OnClick, bool, bool) {
+void MessagePopup::OK(const UIText&, const UIText&, OnClick, bool, bool) {
   NOT_BUILT;
 }
-void MessagePopup::OK(eTEXTID, const std::string&, OnClick, bool, bool) {
+void MessagePopup::OK(const UIText&, const UIText&, const UIText&, OnClick) {
   NOT_BUILT;
 }
-void MessagePopup::YN(eTEXTID, int, OnClick, OnClick) {
+void MessagePopup::OKCANCEL(const UIText&, const UIText&, OnClick, OnClick, bool, bool, bool) {
   NOT_BUILT;
 }
-void MessagePopup::YN(eTEXTID, const std::string&, OnClick, OnClick) {
+void MessagePopup::YN(const UIText&, const UIText&, OnClick, OnClick) {
+  NOT_BUILT;
+}
+void MessagePopup::CYN(const UIText&, const UIText&, const UIText&, const UIText&, OnClick, OnClick) {
+  NOT_BUILT;
+}
+void MessagePopup::CYN(const UIText&, const UIText&, const UIText&, const UIText&, eGOODSTYPE, std::int64_t, OnClick,
+                       OnClick) {
+  NOT_BUILT;
+}
+void MessagePopup::CYNItem(const UIText&, const UIText&, const UIText&, const UIText&, std::int64_t, std::int64_t,
+                           OnClick, OnClick) {
+  NOT_BUILT;
+}
+void MessagePopup::CYNCheck(const UIText&, const UIText&, const UIText&, const UIText&, OnClick, OnClick) {
+  NOT_BUILT;
+}
+void MessagePopup::TextLong(const UIText&, const UIText&, bool, OnClick) {
+  NOT_BUILT;
+}
+void MessagePopup::IAPMessage(const UIText&, const UIText&, const GameTable::Store::Param*, OnClick, OnClick) {
+  NOT_BUILT;
+}
+void MessagePopup::ScreenShotPopup(const UIText&, const UIText&, OnClick) {
+  NOT_BUILT;
+}
+UIMessagePopup* MessagePopup::GetMessagePopup() {
+  NOT_BUILT;
+  return nullptr;
+}
+void MessagePopup::ShowMessagePopup(bool) {
+  NOT_BUILT;
+}
+void MessagePopup::ClosePopup() {
   NOT_BUILT;
 }

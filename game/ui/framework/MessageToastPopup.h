@@ -1,8 +1,11 @@
 #pragma once
 #include <string>
 
-// A short notice.
+class UIMessageToastPopup;
+
+// A short notice that closes by itself, or at a tap.
 class MessageToastPopup {
  public:
-  static void Show(const std::string& str, bool bautoclose);
+  static void Show(const std::string& str, bool bautoclose = true);
+  static UIMessageToastPopup* GetMessageToastPopup();
 };

@@ -8,3 +8,7 @@ void WaitPopup::Show(bool) {
 void WaitPopup::Hide() {
   NOT_BUILT;
 }
+UIWaitPopup* WaitPopup::GetWaitPopup() {
+  NOT_BUILT;
+  return nullptr;
+}

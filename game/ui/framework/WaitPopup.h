@@ -1,8 +1,11 @@
 #pragma once
 
-// Shows that the player has to wait.
+class UIWaitPopup;
+
+// Shows that the player has to wait for the server.
 class WaitPopup {
  public:
   static void Show(bool bimmediately = false);
   static void Hide();
+  static UIWaitPopup* GetWaitPopup();
 };

@@ -1,9 +1,75 @@
 #pragma once
 #include "game/ui/framework/FManager.h"
 
-// The lobby's screens.
+class LayerCamera;
+class UIGoodsPopup;
+class UIHoldGauge;
+class UITopPanel;
+
+// The lobby's screens: one panel at a time with the top bar and its background, and popups over it.
 class LobbyUIManager : public FManager {
   CLASS(LobbyUIManager, FManager)
+ public:
+  NESTED_ENUM(ePANELTYPE, std::int32_t, NULL_ = -1, MAIN, CHARMAIN, CHARINFO, GACHA, ITEM, STORE, FACILITY,
+              FACILITYITEM, FIGUREROOM, FIGUREROOM_FREELOOK, FIGUREROOM_EDITMODE, FIGUREROOM_SAVELOAD, STORYMAIN, STORY,
+              DAILY, TIMEATTACK, EVENT_STORY_MAIN, EVENT_STORY_GACHA, EVENT_STORY_STAGE, EVENT_CHANGE_MAIN,
+              EVENT_CHANGE_STAGE, EVENT_CHANGE_REWARD, EVENT_MISSION, ARENA, ARENA_TITLE, ARENA_MAIN, CARD_DISPATCH,
+              ARENATOWER, ARENATOWER_STAGE)
 
-  static LobbyUIManager* Instance();  // none outside its scene
+  Part<UIHoldGauge> kHoldGauge;
+  Part<SceneObject> block;        // stops touches while screens move
+  Part<SceneObject> kBlackScene;  // covers the lobby until it is ready
+  int JoinStageID = -1;           // the stage whose popup led to the character's panel: back goes there
+  int JoinCharSeleteIndex = -1;   // and what was chosen in the character popup over it
+
+  static LobbyUIManager* Instance() { return s_instance.get(); }  // none outside the lobby
+
+  // Panels
+  void SetPanelType(ePANELTYPE type, bool bImmediately = false);
+  static ePANELTYPE GetPanelType(std::string_view subject);  // by the member's name
+  void NextShowPanel();
+  ePANELTYPE PanelType() const { return _paneltype; }
+  ePANELTYPE PrepanelType() const { return _prepaneltype; }
+  const std::vector<Ref<FComponent>>& ActivePopupList() const { return _activepopuplist; }
+  void ChangeFacility(const std::string& facilityEffectType);
+  void ShowDailyLoginPopup(bool bnotice = true);
+
+  // Touches
+  LayerCamera* uiCamera() const;
+  void EnableBlockUI(bool enable, float autoDisableTime = 0);
+  bool IsBlockingUI() const;
+  void SetUICameraMultiTouch(bool flag);
+
+  // Backgrounds
+  void PanelBGAllHide();
+  void PanelBGShow(int index);
+  void PanelBGShowAll();
+  void BG_Stage(int bgIndex, int chapter, int difficulty = 1);
+  void BG_Event(int bgIndex, int eventid, int type, int difficulty = 1);
+  void BG_Arena(int bgIndex, const std::string& bgFilePath, int difficulty = 1);
+
+  void OnCreated() override;
+  void OnPrepare() override;
+  void OnFirstFrame() override;
+  void OnEscape() override;
+  using FManager::HideAll;
+  void HideAll(FComponent::TYPE e, bool bani = true) override;
+  void ShowComponent(FComponent* comp) override;
+  void HideComponent(FComponent* comp) override;
+  void OnUIOpen(FComponent* comp) override;
+  void OnUIClose(FComponent* comp) override;
+
+ private:
+  static inline Ref<LobbyUIManager> s_instance;
+  ePANELTYPE _prepaneltype = ePANELTYPE::NULL_;
+  ePANELTYPE _paneltype = ePANELTYPE::NULL_;
+  ePANELTYPE _panelTypeRemamberStart = ePANELTYPE::NULL_;  // where the event panels lead back to
+  int _panelbgindex = -1;                                  // background of the panel that was closed last
+  Ref<UITopPanel> _toppanel;
+  Ref<UIGoodsPopup> _goodspopup;
+  Ref<FComponent> _showCurrentPanel;
+  std::vector<Ref<FComponent>> _activepopuplist;  // those with a say in the goods bar, as they were opened
+  Ref<LayerCamera> _uiCamera;
 };
+DESCRIBE(LobbyUIManager, kHoldGauge, block, kBlackScene)
+OPERATIONS(LobbyUIManager, NextShowPanel)

@@ -14,13 +14,13 @@ namespace {
 
 int decoded = 0;
 
-class Look : public Asset {};
-bool LoadLook(Look&, AssetFile& file, std::string& error) {
+class Mood : public Asset {};
+bool LoadMood(Mood&, AssetFile& file, std::string& error) {
   ++decoded;
   error = "a dull look";
   return file.content.find("dull") == file.content.npos;
 }
-REGISTER_ASSET_KIND(Look, LoadLook, ".look")
+REGISTER_ASSET_KIND(Mood, LoadMood, ".mood")
 
 class AssetPackageTest : public testing::Test {
  protected:
@@ -39,34 +39,34 @@ class AssetPackageTest : public testing::Test {
 };
 
 TEST_F(AssetPackageTest, AssetsAreFoundByNameWhateverTheCaseAndDecodedWhenAskedFor) {
-  std::string file = folder.Write("etc", Packed({{"Look/Night.look", ""},
+  std::string file = folder.Write("etc", Packed({{"Mood/Night.mood", ""},
                                                  {"Data/Names.bytes", "a\0b"},
-                                                 {"Look/Day.asset", "{\"class\": \"Look\"}"},
+                                                 {"Mood/Day.asset", "{\"class\": \"Mood\"}"},
                                                  {"Plain.asset", "{\"a\": 1}"}}));
   AssetPackage* package = AssetPackage::Open(file);
   ASSERT_TRUE(package);
   EXPECT_EQ(package->name, "etc");
   EXPECT_EQ(decoded, 0);
-  Look* night = package->Find<Look>("NIGHT.Look");
+  Mood* night = package->Find<Mood>("NIGHT.Mood");
   ASSERT_TRUE(night);
-  EXPECT_EQ(night->name, "Night.look");
-  EXPECT_EQ(package->Find("night.look"), night);
+  EXPECT_EQ(night->name, "Night.mood");
+  EXPECT_EQ(package->Find("night.mood"), night);
   EXPECT_EQ(decoded, 1);
-  EXPECT_FALSE(package->Find<DataAsset>("night.look"));
+  EXPECT_FALSE(package->Find<DataAsset>("night.mood"));
   EXPECT_FALSE(package->Find("night"));
-  EXPECT_TRUE(package->Find<Look>("Day.asset"));
+  EXPECT_TRUE(package->Find<Mood>("Day.asset"));
   EXPECT_TRUE(package->Find<DataAsset>("Plain.asset"));
   EXPECT_EQ(package->AllAssets().size(), 4u);
 }
 
 TEST_F(AssetPackageTest, ClosingTakesAssetsAlongButLeavesDataReadable) {
-  std::string content = Packed({{"Night.look", ""}, {"Names.bytes", "Ann"}});
+  std::string content = Packed({{"Night.mood", ""}, {"Names.bytes", "Ann"}});
   AssetPackage* package = AssetPackage::Open("etc", content);
   AssetPackage* again = AssetPackage::Open("etc", content);  // still open
   ASSERT_TRUE(package && again);
-  Ref<Look> look = package->Find<Look>("Night.look");
+  Ref<Mood> look = package->Find<Mood>("Night.mood");
   Ref<DataAsset> names = package->Find<DataAsset>("Names.bytes");
-  Ref<Look> other = again->Find<Look>("Night.look");
+  Ref<Mood> other = again->Find<Mood>("Night.mood");
   package->Close();
   engine.Frame(0.02f);
   EXPECT_FALSE(look);
@@ -81,19 +81,19 @@ TEST_F(AssetPackageTest, ClosingTakesAssetsAlongButLeavesDataReadable) {
 }
 
 TEST_F(AssetPackageTest, UnusedAssetsAreDroppedAndDecodedAnew) {
-  AssetPackage* package = AssetPackage::Open("etc", Packed({{"Night.look", ""}, {"Day.look", ""}}));
-  Ref<Asset> used = package->Find("Night.look");
-  package->Find("Day.look");
+  AssetPackage* package = AssetPackage::Open("etc", Packed({{"Night.mood", ""}, {"Day.mood", ""}}));
+  Ref<Asset> used = package->Find("Night.mood");
+  package->Find("Day.mood");
   DropUnusedAssets();
-  EXPECT_EQ(package->Find("Night.look"), used.get());
+  EXPECT_EQ(package->Find("Night.mood"), used.get());
   EXPECT_EQ(decoded, 2);
-  EXPECT_TRUE(package->Find("Day.look"));
+  EXPECT_TRUE(package->Find("Day.mood"));
   EXPECT_EQ(decoded, 3);
 }
 
 TEST_F(AssetPackageTest, DamageIsNamedAndReadsAsNone) {
   std::string text(5000, 'x');
-  std::string packed = Packed({{"Dull.look", "dull"}, {"Pic.png", "\x89PNG broken"}, {"Text.txt", text}});
+  std::string packed = Packed({{"Dull.mood", "dull"}, {"Pic.png", "\x89PNG broken"}, {"Text.txt", text}});
   std::string flipped = packed;
   flipped[flipped.find("Text.txt") + 12] ^= 0x55;
   testing::internal::CaptureStderr();
@@ -102,15 +102,15 @@ TEST_F(AssetPackageTest, DamageIsNamedAndReadsAsNone) {
   EXPECT_FALSE(AssetPackage::Open("empty", ""));
   AssetPackage* package = AssetPackage::Open("etc", packed);
   ASSERT_TRUE(package);
-  EXPECT_FALSE(package->Find("Dull.look"));
-  EXPECT_FALSE(package->Find("Dull.look"));
+  EXPECT_FALSE(package->Find("Dull.mood"));
+  EXPECT_FALSE(package->Find("Dull.mood"));
   EXPECT_FALSE(package->Find("Pic.png"));
   AssetPackage* broken = AssetPackage::Open("broken", flipped);
   ASSERT_TRUE(broken);
   EXPECT_FALSE(broken->Find("Text.txt"));
   std::string log = testing::internal::GetCapturedStderr();
   for (const char* name :
-       {"/cut", "/missing", "package empty", "etc/Dull.look: a dull look", "etc/Pic.png", "broken/Text.txt"})
+       {"/cut", "/missing", "package empty", "etc/Dull.mood: a dull look", "etc/Pic.png", "broken/Text.txt"})
     EXPECT_NE(log.find(name), log.npos) << name << "\n" << log;
   EXPECT_EQ(decoded, 1);
 }
@@ -147,14 +147,14 @@ TEST_F(AssetPackageTest, AllContentCanBeRead) {
 }
 
 TEST_F(AssetPackageTest, TheSameFilesGiveTheSamePackageAndANameStandsOnce) {
-  folder.Write("content/etc/b/Night.look", "1");
+  folder.Write("content/etc/b/Night.mood", "1");
   folder.Write("content/etc/a.txt", "2");
   std::string error, first = PackFolder(folder.path + "/content/etc", error);
   EXPECT_FALSE(first.empty()) << error;
   EXPECT_EQ(PackFolder(folder.path + "/content/etc", error), first);
-  folder.Write("content/etc/c/night.LOOK", "3");
+  folder.Write("content/etc/c/night.MOOD", "3");
   EXPECT_EQ(PackFolder(folder.path + "/content/etc", error), "");
-  EXPECT_NE(error.find("night.LOOK"), error.npos) << error;
+  EXPECT_NE(error.find("night.MOOD"), error.npos) << error;
 }
 
 }  // namespace

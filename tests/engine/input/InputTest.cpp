@@ -108,11 +108,10 @@ TEST_F(InputTest, AxesTypedTextAndNames) {
   EXPECT_EQ(Input::Typed(), "");
   Input::StartTyping();
   Input::InjectText("ab");
-  Input::InjectText("\b");
   Frame();
   EXPECT_EQ(Input::Axis("GamePad L XAxis"), 0.5f);
   EXPECT_EQ(Input::Axis("Mouse ScrollWheel"), 0);
-  EXPECT_EQ(Input::Typed(), "ab\b");
+  EXPECT_EQ(Input::Typed(), "ab");
 
   EXPECT_EQ(Input::KeyName('q'), "Q");
   EXPECT_EQ(Input::KeyName(Key::kSpace), "Space");

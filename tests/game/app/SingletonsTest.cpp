@@ -1,8 +1,7 @@
-#include "game/app/Singletons.h"
-
 #include <gtest/gtest.h>
 
 #include "engine/scene/Engine.h"
+#include "game/app/Singletons.h"
 
 class KeptManager : public FMonoSingleton<KeptManager> {
   CLASS(KeptManager, FMonoSingleton<KeptManager>)

@@ -2,6 +2,7 @@
 
 #include "engine/net/CallClient.h"
 #include "engine/scene/Engine.h"
+#include "game/net/connection/NetMgrRemoteCall.h"
 #include "tests/support/GameServer.h"
 
 namespace {
@@ -23,7 +24,8 @@ struct Player {
 
   Player() { client.Attach(ears); }
   void Join(const std::string& address, std::uint16_t port) {
-    client.Connect({Id16{}, address, port});
+    bool login = port == GameServer::kLoginPort;
+    client.Connect({NetMgrRemoteCall::RC_PKT_VER_ARR[login ? 2 : 3], address, port});
     engine.Frame(0.05f);
     client.Pump();
     EXPECT_TRUE(client.HasServer());

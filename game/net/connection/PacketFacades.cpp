@@ -1,0 +1,61 @@
+#include "game/net/connection/PacketFacades.h"
+
+#include "engine/net/CallClient.h"
+#include "game/app/Platforms.h"
+#include "game/net/connection/NETStatic.h"
+#include "game/net/connection/NetMgr.h"
+
+void PacketGlobal::DoAttach(CallClient& client) {
+  client.Attach(m_C2SProxy);
+  client.Attach(m_S2CStub);
+  m_S2CStub.NotiMoveUserInSvrToSvr = [](HostId, auto&, auto&... arguments) {
+    return NotiMoveUserInSvrToSvr(arguments...);
+  };
+  m_S2CStub.AckLogOnCreditKey = [](HostId, auto&, std::uint64_t error) { return AckLogOnCreditKey(error); };
+  m_S2CStub.AckLogOut = [](HostId, auto&) {
+    if (auto* platform = Platforms::IBase::Inst()) platform->DoTestAckLogOut();
+    return true;
+  };
+}
+
+// The pump that delivered this notice is that of the connection being left.
+bool PacketGlobal::NotiMoveUserInSvrToSvr(std::uint64_t error, const Id16& creditKey, const PktInfoSimpleSvr& target) {
+  if (auto* platform = Platforms::IBase::Inst()) platform->DoNotiMoveUserInSvrToSvr(error, creditKey, target);
+  if (error || !NETStatic::Mgr()) return false;
+  NETStatic::DoSetCreditKey(creditKey);
+  NETStatic::Mgr()->DoAllInOneConnect(static_cast<eServerType>(target.svrTP_), {target.addr_, target.startPort_},
+                                      false);
+  return true;
+}
+
+bool PacketGlobal::AckLogOnCreditKey(std::uint64_t error) {
+  if (auto* platform = Platforms::IBase::Inst()) platform->DoLogAckLogOnCreditKey(error);
+  if (error && NETStatic::Mgr()) NETStatic::Mgr()->DoAllInOneConnect(eServerType::LOGIN, false);
+  NETStatic::DoClearCreditKey();
+  return true;
+}
+
+void PacketLogin::DoAttach(CallClient& client) {
+  client.Attach(m_C2SProxy);
+  client.Attach(m_S2CStub);
+  // Until the account model takes it.
+  m_S2CStub.AckErrLoginUserBlock = [](HostId, auto&, const PktInfoTime& until) {
+    if (auto* platform = Platforms::IBase::Inst()) platform->DoLogAckErrLoginUserBlock(until);
+    return true;
+  };
+}
+
+void PacketLobby::DoAttach(CallClient& client) {
+  client.Attach(m_C2SProxy);
+  client.Attach(m_S2CStub);
+}
+
+void PacketProduct::DoAttach(CallClient& client) {
+  client.Attach(m_C2SProxy);
+  client.Attach(m_S2CStub);
+}
+
+void PacketBattle::DoAttach(CallClient& client) {
+  client.Attach(m_C2SProxy);
+  client.Attach(m_S2CStub);
+}

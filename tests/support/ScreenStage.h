@@ -1,0 +1,81 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <string>
+
+#include "engine/render/Screen.h"
+#include "engine/scene/Engine.h"
+#include "engine/ui/LayerCamera.h"
+#include "engine/ui/ScreenScaler.h"
+#include "engine/ui/TemplateMaker.h"
+#include "game/app/AppMgr.h"
+#include "game/app/AssetBundleMgr.h"
+#include "game/ui/framework/Screen.h"
+#include "game/ui/lobby/LobbyUIManager.h"
+#include "tests/support/KeepPicture.h"
+#include "tests/support/OffscreenWindow.h"
+
+// An interface with the game's own texts and templates, without a scene behind it:
+//   TEST_F(ScreenStage, ...) { auto* popup = Open<UIWeaponInfoPopup>("WeaponInfoPopup"); Tap(popup,
+//   "OnClick_LevelUpBtn"); }
+// Seen from the screens it is the lobby.
+class ScreenStage : public testing::Test {
+ protected:
+  explicit ScreenStage(bool seen = false) : engine(seen ? OffscreenWindow() : EngineSettings()) {
+    for (const char* name : {"system", "ui"}) {
+      const std::string file = Packages() / name;
+      if (std::filesystem::exists(file)) AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(file));
+    }
+    FLocalizeString::Instance().InitLocalize(eLANGUAGE::ENG);
+    root = NewObject("UIRoot");
+    root->SetLayer(LayerCamera::kInterface);
+    root->Attach<ScreenScaler>();
+    auto* camera = NewObject("Camera", root)->Attach<LayerCamera>();
+    camera->clear = SceneCamera::Clear::Colour;
+    camera->background = {0.16f, 0.24f, 0.36f, 1};
+    SceneObject* holder = NewObject("Manager", root);
+    holder->layer = LayerCamera::kInterface;
+    manager = holder->Attach<LobbyUIManager>();
+    AppMgr::Instance().SceneType = AppMgr::eSceneType::Lobby;
+    engine.Frame(0.02f);
+  }
+  ~ScreenStage() override { FLocalizeString::Instance().Release(); }
+
+  // Opens a screen, made when it isn't there yet, and waits until it stands.
+  template <class T>
+  T* Open(const std::string& name) {
+    auto* screen = dynamic_cast<T*>(manager->ShowUI(name, true));
+    Seconds(0.5f);
+    return screen;
+  }
+  // As the player does; an unknown button fails the test.
+  static void Tap(const Component* screen, const std::string& operation, int argument = 0) {
+    PushButton* button = screen ? ButtonFor(screen->object(), operation, argument) : nullptr;
+    ASSERT_TRUE(button) << operation;
+    button->Tap();
+  }
+  void Seconds(float seconds) {
+    const float frame = engine.settings().window ? 0.1f : 0.02f;  // drawing takes its time
+    for (; seconds > 0; seconds -= frame) engine.Frame(frame);
+  }
+
+  Engine engine;
+  SceneObject* root;
+  LobbyUIManager* manager;
+
+ private:
+  static std::filesystem::path Packages() {
+    return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
+  }
+};
+
+// The same with pictures, for people to look at. A frame takes long to draw: open, Shot, and leave the rest to others.
+class SeenScreenStage : public ScreenStage {
+ protected:
+  SeenScreenStage() : ScreenStage(true) {}
+  void Shot(const std::string& name) {
+    engine.Frame(0.02f);
+    KeepPicture(Screen::Read(), name);
+  }
+};

@@ -1,0 +1,223 @@
+#include "tools/ClipMaker.h"
+
+#include <algorithm>
+#include <cmath>
+#include <filesystem>
+#include <map>
+
+#include "engine/assets/DataFiles.h"
+#include "engine/base/Text.h"
+
+namespace {
+
+// What one bone does at one frame.
+struct Key {
+  float frame;
+  Vec3 turn, move, scale{1, 1, 1};
+};
+struct Keys {
+  std::vector<Key> all;
+  bool moves = false, scales = false;
+};
+using KeysByBone = std::map<std::string, Keys>;
+
+bool ReadValue(Json value, Key& key, Keys& keys) {
+  if (value.kind() == Json::Kind::List) return ToVec3(value, key.turn);
+  if (value["turn"] && !ToVec3(value["turn"], key.turn)) return false;
+  if (value["move"] && !ToVec3(value["move"], key.move)) return false;
+  if (value["scale"] && !ToVec3(value["scale"], key.scale)) return false;
+  keys.moves |= static_cast<bool>(value["move"]);
+  keys.scales |= static_cast<bool>(value["scale"]);
+  return value.kind() == Json::Kind::Record;
+}
+
+bool AddPose(Json pose, float frame, KeysByBone& bones, std::string& error) {
+  for (std::size_t i = 0; i < pose.size(); ++i) {
+    std::string bone(pose.NameAt(i));
+    if (bone == "pose") continue;
+    Key key{frame, {}, {}};
+    Keys& keys = bones[bone];
+    std::erase_if(keys.all, [&](const Key& other) { return other.frame == frame; });
+    if (!ReadValue(pose[i], key, keys)) {
+      error = "the key of " + bone + " at frame " + std::to_string(static_cast<int>(frame)) + " is wrong";
+      return false;
+    }
+    keys.all.push_back(key);
+  }
+  return true;
+}
+
+// The way through a few values, which never overshoots them: it is level at each turning point.
+float Curved(float before, float from, float to, float after, float past, float span, float next, float t) {
+  auto slope = [](float left, float leftSpan, float right, float rightSpan) {
+    if (left * right <= 0) return 0.0f;
+    float a = left / leftSpan, b = right / rightSpan;
+    return 2 * a * b / (a + b);
+  };
+  float first = slope(from - before, past, to - from, span) * span;
+  float last = slope(to - from, span, after - to, next) * span;
+  float t2 = t * t, t3 = t2 * t;
+  return from * (2 * t3 - 3 * t2 + 1) + first * (t3 - 2 * t2 + t) + to * (3 * t2 - 2 * t3) + last * (t3 - t2);
+}
+
+Key At(const std::vector<Key>& keys, float frame, float frames, bool loops) {
+  std::size_t count = keys.size();
+  if (count == 1) return keys[0];
+  std::size_t next = 0;
+  while (next < count && keys[next].frame <= frame) ++next;
+  // Key i, counted on beyond the ends: a looping clip goes around, another one stands still there.
+  auto key = [&](std::ptrdiff_t i) {
+    auto size = static_cast<std::ptrdiff_t>(count);
+    if (!loops) {
+      Key end = keys[static_cast<std::size_t>(std::clamp<std::ptrdiff_t>(i, 0, size - 1))];
+      if (i < 0) end.frame -= 1;
+      if (i >= size) end.frame = std::max(end.frame, frame) + 1;
+      return end;
+    }
+    std::ptrdiff_t turns = i < 0 ? -1 : i / size;
+    Key around = keys[static_cast<std::size_t>(i - turns * size)];
+    around.frame += static_cast<float>(turns) * frames;
+    return around;
+  };
+  auto at = static_cast<std::ptrdiff_t>(next);
+  Key a = key(at - 2), b = key(at - 1), c = key(at), d = key(at + 1);
+  float span = std::max(c.frame - b.frame, 1e-3f), t = Clamp01((frame - b.frame) / span);
+  float past = std::max(b.frame - a.frame, 1e-3f), after = std::max(d.frame - c.frame, 1e-3f);
+  auto curve = [&](Vec3 p, Vec3 q, Vec3 r, Vec3 s) {
+    return Vec3{Curved(p.x, q.x, r.x, s.x, past, span, after, t), Curved(p.y, q.y, r.y, s.y, past, span, after, t),
+                Curved(p.z, q.z, r.z, s.z, past, span, after, t)};
+  };
+  return {frame, curve(a.turn, b.turn, c.turn, d.turn), curve(a.move, b.move, c.move, d.move),
+          curve(a.scale, b.scale, c.scale, d.scale)};
+}
+
+// Adds each key once more, half a clip later and on the other side.
+void Mirror(KeysByBone& bones, float half) {
+  KeysByBone first = bones;
+  for (auto& [bone, keys] : first) {
+    Keys& other = bones[OtherSide(bone)];
+    other.moves |= keys.moves;
+    other.scales |= keys.scales;
+    for (Key key : keys.all) {
+      key.frame += half;
+      key.turn = {key.turn.x, -key.turn.y, -key.turn.z};
+      key.move.x = -key.move.x;
+      other.all.push_back(key);
+    }
+  }
+}
+
+}  // namespace
+
+Json ClipMaker::PoseNamed(std::string_view name) const {
+  for (Json list : poses_)
+    if (Json pose = list[name]) return pose;
+  return {};
+}
+
+std::unique_ptr<Clip> ClipMaker::Make(const std::string& name, Json text, std::string& error) const {
+  auto clip = std::make_unique<Clip>();
+  clip->name = name;
+  auto length = static_cast<float>(text["seconds"].AsReal()) * clip->frameRate;
+  clip->frames = std::max(static_cast<int>(std::lround(length)), 1) + 1;
+  clip->loops = text["loops"].AsBool();
+  bool mirrored = text["mirrored"].AsBool();
+
+  KeysByBone bones;
+  Json keys = text["keys"];
+  for (std::size_t i = 0; i < keys.size(); ++i) {
+    float frame = 0;
+    if (!ToNumber(keys.NameAt(i), frame) || frame < 0 || frame > length) {
+      error = name + ": there is no frame " + std::string(keys.NameAt(i));
+      return nullptr;
+    }
+    Json whole = keys[i]["pose"] ? PoseNamed(keys[i]["pose"].AsText()) : Json();
+    if (keys[i]["pose"] && !whole) error = "there is no pose " + std::string(keys[i]["pose"].AsText());
+    if (!error.empty() || !AddPose(whole, frame, bones, error) || !AddPose(keys[i], frame, bones, error)) {
+      error = name + ": " + error;
+      return nullptr;
+    }
+  }
+  if (mirrored) Mirror(bones, length / 2);
+  KeysByBone still;
+  Json pose = PoseNamed(text["pose"].AsText());
+  if (text["pose"] && (!pose || !AddPose(pose, 0, still, error))) {
+    error = name + ": there is no right pose " + std::string(text["pose"].AsText());
+    return nullptr;
+  }
+  for (auto& [bone, pose] : still)
+    if (bones[bone].all.empty()) bones[bone] = pose;
+
+  for (auto& [bone, found] : bones) {
+    std::sort(found.all.begin(), found.all.end(), [](const Key& a, const Key& b) { return a.frame < b.frame; });
+    Clip::Track track;
+    track.target = bone;
+    if (skeleton_) {
+      int known = skeleton_->Find(bone);
+      // Only some bodies have tails and capes: their bones are called as they are here.
+      if (known >= 0) track.target = skeleton_->bones()[static_cast<std::size_t>(known)].name;
+      track.fromRest = true;
+    }
+    int frames = found.all.size() == 1 ? 1 : clip->frames;
+    for (int frame = 0; frame < frames; ++frame) {
+      Key key = At(found.all, static_cast<float>(frame), static_cast<float>(clip->frames - 1), clip->loops);
+      track.rotations.push_back(Euler(key.turn));
+      if (found.moves) track.positions.push_back(key.move);
+      if (found.scales) track.scales.push_back(key.scale);
+    }
+    clip->tracks.push_back(std::move(track));
+  }
+  Json calls = text["calls"];
+  for (std::size_t i = 0; i < calls.size(); ++i) {
+    float frame = 0;
+    ToNumber(calls.NameAt(i), frame);
+    clip->notices.push_back(
+        {frame / clip->frameRate, std::string(calls[i][0].AsText()), std::string(calls[i][1].AsText())});
+  }
+  std::stable_sort(clip->notices.begin(), clip->notices.end(), [](auto& a, auto& b) { return a.time < b.time; });
+  return clip;
+}
+
+const Clip* Moves::Find(std::string_view name) const {
+  for (auto& clip : clips)
+    if (clip->name == name) return clip.get();
+  return nullptr;
+}
+
+static bool ReadText(const std::string& file, JsonText& text, std::string& error) {
+  std::string content;
+  if (!ReadFileAt(file, content)) error = "it can't be read";
+  if (!error.empty() || !text.Parse(content, error)) error = file + ": " + error;
+  return error.empty();
+}
+
+// Its poses and those of all that it uses, its own first.
+static bool ReadPoses(const std::filesystem::path& file, std::vector<JsonText>& texts, std::string& error) {
+  texts.emplace_back();
+  if (!ReadText(file.string(), texts.back(), error)) return false;
+  std::vector<std::string> uses;
+  for (std::size_t i = 0; i < texts.back().root()["uses"].size(); ++i)
+    uses.emplace_back(texts.back().root()["uses"][i].AsText());
+  return std::all_of(uses.begin(), uses.end(),
+                     [&](auto& used) { return ReadPoses(file.parent_path() / used, texts, error); });
+}
+
+bool ReadMoves(const std::string& file, Moves& moves, std::string& error) {
+  std::vector<JsonText> texts;
+  if (!ReadPoses(file, texts, error)) return false;
+  std::vector<Json> poses;
+  for (JsonText& text : texts) poses.push_back(text.root()["poses"]);
+  Json root = texts[0].root();
+  for (std::size_t i = 0; i < root["uses"].size(); ++i) moves.uses.emplace_back(root["uses"][i].AsText());
+  Skeleton skeleton = Skeleton::Biped();
+  ClipMaker maker(std::move(poses), &skeleton);
+  for (std::size_t i = 0; i < root["clips"].size(); ++i) {
+    auto clip = maker.Make(std::string(root["clips"].NameAt(i)), root["clips"][i], error);
+    if (!clip) {
+      error = file + ": " + error;
+      return false;
+    }
+    moves.clips.push_back(std::move(clip));
+  }
+  return true;
+}

@@ -1,0 +1,142 @@
+#include "tools/EventFileMaker.h"
+
+#include <algorithm>
+
+#include "engine/base/Bytes.h"
+#include "engine/base/Enum.h"
+#include "engine/base/Text.h"
+#include "game/battle/BattleEnums.h"
+
+namespace {
+
+constexpr std::int32_t kVersion = 109;
+constexpr std::size_t kNameLength = 64;
+
+template <class E>
+bool ToMember(Json value, E& member) {
+  return !value || FromName(value.AsText(), member);
+}
+
+std::string VectorText(Json value, const char* usual) {
+  if (value.size() != 3) return usual;
+  std::string text;
+  for (std::size_t i = 0; i < 3; ++i) text += (i ? "|" : "") + ToText(static_cast<float>(value[i].AsReal()));
+  return text;
+}
+
+class EventWriter {
+ public:
+  std::string bytes() { return std::move(writer_.bytes); }
+
+  void Begin(std::size_t states) {
+    writer_.Put(kVersion);
+    Whole(static_cast<int>(states));
+  }
+
+  bool State(const Clip& clip, Json state, std::string& error) {
+    if (clip.name.size() >= kNameLength) {
+      error = "the name is too long";
+      return false;
+    }
+    writer_.Put(static_cast<std::int32_t>(kNameLength * 2 + 16));
+    for (int i = 0; i < 2; ++i) {  // the state, and the clip that it plays
+      std::string padded = clip.name;
+      padded.resize(kNameLength, '\0');
+      writer_.bytes += padded;
+    }
+    Real(static_cast<float>(clip.frames - 1));
+    Real(state, "cut", 0);
+    Real(state, "hold", 0);
+    Whole(state["rotate"].AsBool());
+    Json events = state["events"];
+    Whole(static_cast<int>(events.size()));
+    for (std::size_t i = 0; i < events.size(); ++i)
+      if (!Event(events[i], static_cast<int>(i), error)) return false;
+    return true;
+  }
+
+ private:
+  void Whole(int value) { writer_.Put<std::int32_t>(value); }
+  void Real(float value) { writer_.Put(value); }
+  void Real(Json from, const char* name, float usual) { Real(static_cast<float>(from[name].AsReal(usual))); }
+  void Flag(Json from, const char* name) { writer_.Put<std::uint8_t>(from[name].AsBool()); }
+  void Texts(Json list) {
+    Whole(static_cast<int>(list.size()));
+    for (std::size_t i = 0; i < list.size(); ++i) writer_.PutText(list[i].AsText());
+  }
+
+  bool Event(Json event, int id, std::string& error) {
+    eBehaviour behaviour = eBehaviour::None;
+    eAttackDirection direction = eAttackDirection::Around;
+    eHitDirection hitDirection = eHitDirection::None;
+    if (!ToMember(event["kind"], behaviour) || !ToMember(event["area"], direction) ||
+        !ToMember(event["push"], hitDirection)) {
+      error = "event " + std::to_string(id) + " has an unknown kind, area or push";
+      return false;
+    }
+    bool attacks = NameOf(behaviour).ends_with("Attack");
+    bool hasBox = attacks && !event["area"];
+    float reach = attacks ? 2.5f : 0.0f;
+    Whole(static_cast<int>(event["id"].AsWhole(id)));
+    Real(event, "frame", 0);
+    Real(event, "end", static_cast<float>(event["frame"].AsReal()));
+    Real(event, "lasts", 0);
+    Real(0);
+    Real(event, "step", 0);
+    Flag(event, "ignoreTarget");
+    Whole(+behaviour);
+    Flag(event, "atEnd");
+    Flag(event, "lastOfQTE");
+    Flag(event, "shaking");
+    Flag(event, "noEvade");
+    Whole(static_cast<int>(event["element"].AsWhole(0)));
+    Flag(event, "ranged");
+    Whole(+direction);
+    Real(event, "angle", 0);
+    Real(event, "range", reach);
+    Real(event, "reach", reach);
+    Real(event, "ratio", 1);
+    Real(event, "pause", 1.75f);
+    Whole(+hitDirection);
+    Whole(static_cast<int>(event["effect"].AsWhole(attacks ? 1 : 0)));
+    writer_.PutText(event["bone"].AsText("None"));
+    writer_.PutText(VectorText(event["at"], hasBox ? "0|0.9|1.1" : "0|0|0"));
+    Flag(event, "turnsWithBone");
+    writer_.PutText(VectorText(event["turn"], "0|0|0"));
+    writer_.PutText(VectorText(event["size"], hasBox ? "1.8|1.6|2" : "0|0|0"));
+    writer_.PutText(event["startColour"].AsText("#FFFFFF"));
+    writer_.PutText(event["endColour"].AsText("#FFFFFF"));
+    Real(event, "jump", 0);
+    Flag(event, "fastFall");
+    Flag(event, "jumpForward");
+    writer_.Put<std::uint8_t>(0);  // no camera setting
+    Real(event["shake"], "seconds", 0);
+    Real(event["shake"], "power", 1);
+    Real(event["shake"], "speed", 1);
+    Texts(event["projectiles"]);
+    Texts(event["effects"]);
+    return true;
+  }
+
+  ByteWriter writer_;
+};
+
+}  // namespace
+
+bool MakeEventFile(const std::vector<const Clip*>& clips, Json states, std::string& file, std::string& error) {
+  EventWriter writer;
+  writer.Begin(clips.size());
+  for (const Clip* clip : clips) {
+    if (writer.State(*clip, states[clip->name], error)) continue;
+    error = clip->name + ": " + error;
+    return false;
+  }
+  for (std::size_t i = 0; i < states.size(); ++i) {
+    bool known = std::any_of(clips.begin(), clips.end(), [&](auto* clip) { return clip->name == states.NameAt(i); });
+    if (known) continue;
+    error = "no clip is called " + std::string(states.NameAt(i));
+    return false;
+  }
+  file = writer.bytes();
+  return true;
+}

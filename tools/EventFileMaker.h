@@ -1,0 +1,12 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/animation/Clip.h"
+#include "engine/base/Json.h"
+
+// Writes the animation events of a unit: one state for each clip, and what happens in it:
+//   {"Attack01": {"cut": 11, "rotate": true, "hold": 0, "events": [
+//     {"kind": "StepForward", "frame": 2, "end": 8, "step": 1}, {"kind": "Attack", "frame": 8}]}}
+// An attack has a box in front of the unit unless it says otherwise.
+bool MakeEventFile(const std::vector<const Clip*>& clips, Json states, std::string& file, std::string& error);
