@@ -87,6 +87,11 @@ GameServer::GameServer() {
   });
 }
 
+void GameServer::Send(const CallMessage& call) {
+  if (losesLineAt && Last().id == losesLineAt) return line.Drop();
+  for (int i = 0; i < answers; ++i) line.Send(call);
+}
+
 std::uint16_t GameServer::ReplyTo(std::uint16_t request) {
 #define REPLY_ID(id, Name, ...) {#Name, id},
   static const std::map<std::string, std::uint16_t> ids = {GLOBAL_S2C(REPLY_ID) PRODUCT_S2C(REPLY_ID)
@@ -101,7 +106,7 @@ void GameServer::SendEmpty(std::uint16_t id) {
 #define EMPTY_CALL(id, Name, ...) {id, &EmptyCall<__VA_ARGS__>},
   static const std::map<std::uint16_t, LoopbackServer::Bytes (*)(std::uint16_t)> calls = {
       GLOBAL_S2C(EMPTY_CALL) PRODUCT_S2C(EMPTY_CALL) LOBBY_S2C(EMPTY_CALL) LOGIN_S2C(EMPTY_CALL)};
-  line.Send(CallMessage(calls.at(id)(id)));
+  Send(CallMessage(calls.at(id)(id)));
 }
 
 void GameServer::Echo(std::uint16_t request, std::uint16_t reply) {
@@ -109,7 +114,7 @@ void GameServer::Echo(std::uint16_t request, std::uint16_t reply) {
     std::vector<std::uint8_t> bytes = asked.bytes;
     bytes[0] = static_cast<std::uint8_t>(reply & 0xFF);
     bytes[1] = static_cast<std::uint8_t>(reply >> 8);
-    line.Send(CallMessage(std::move(bytes)));
+    Send(CallMessage(std::move(bytes)));
   });
 }
 
