@@ -860,10 +860,13 @@ class GameInfo : public FMonoSingleton<GameInfo> {
   bool RecvAckRelocateUserComplate(const PktInfoRelocateUser& pkt);
 
  private:
-  // The usual way of a request: nothing while another one waits; offline the local server answers, connected it goes
-  // out at once, else it waits for a reconnect.
-  void SendOrReconnect();
-  Routine WaitForTimeOut(std::function<void()> then);
+  void GoOnAfterLogin();  // to the lobby, or to the pick of the first character
+  void ReleaseConnections();
+  void ApplyPassProgress(const PktInfoMission::Pass& pkt);
+  void SendOrReconnect();  // the request just queued goes out now, or once the lobby is joined again
+  Routine WaitForTimeOut(OnTimeOutCallBack callback);
+  // The popup whose button leads back to the title, or starts it over. In the title, the lobby and stages.
+  void ShowWayToTitle(int titleText, int otherText, bool ignoreBGBtn);
   void LogRequest(const ProtocolData& request);
 
   std::unique_ptr<::ServerData> _serverdata;
