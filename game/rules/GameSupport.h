@@ -1,10 +1,13 @@
 #pragma once
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <string_view>
 
 #include "engine/base/DateTime.h"
+#include "game/data/GameTableEnums.h"
 
+struct BuffEffectData;
 struct CardData;
 struct WeaponData;
 
@@ -18,6 +21,10 @@ class GameSupport {
   // Growth: what could be done with the material at hand.
   static bool CheckCardData(const CardData& carddata);
   static bool CheckWeaponData(const WeaponData& weapondata);
+
+  // The account's timed buffs. Only the first of a type counts; experience buffs are told apart by their condition.
+  static std::shared_ptr<BuffEffectData> GetUserBuffEffectData(eBuffEffectType buffType, int condition = 0);
+  static bool IsActiveUserBuff(eBuffEffectType buffType, int condition = 0);
 
   // The season pass that runs now, or 0.
   static int GetActivePassMission();
