@@ -33,6 +33,11 @@ class RoadTest : public testing::Test {
     account.DoInitGame(true);
     account.SvrConnect_Login(true, [this](int result, const PktMsgType*) { logins += result == 0; });
   }
+  void EnterLobby() {
+    LogIn();
+    Seconds(1);
+    EXPECT_TRUE(InLobby());
+  }
   void Refresh() {
     account.Send_ReqRefrashUserInfo([this](int result, const PktMsgType* reply) { refreshed += result == 0 && reply; });
   }
@@ -48,9 +53,7 @@ class RoadTest : public testing::Test {
 };
 
 TEST_F(RoadTest, IntoTheLobbyAndBackAfterALoss) {
-  LogIn();
-  Seconds(1);
-  EXPECT_TRUE(InLobby());
+  EnterLobby();
   EXPECT_EQ(logins, 1);
   EXPECT_EQ(account.UserData().UUID, 7'001);
   EXPECT_EQ(server.Farewells(), std::vector<int>{111});
@@ -104,9 +107,7 @@ TEST_F(RoadTest, ALostLineAnywhereLeavesTheClientUsable) {
     server.losesLineAt = 0;
     server.line.answersJoins = true;
     logins = refreshed = 0;
-    LogIn();
-    Seconds(1);
-    EXPECT_TRUE(InLobby());
+    EnterLobby();
     EXPECT_EQ(logins, 1);
     Refresh();
     Seconds(0.2f);
@@ -117,9 +118,7 @@ TEST_F(RoadTest, ALostLineAnywhereLeavesTheClientUsable) {
 
 TEST_F(RoadTest, AServerThatAnswersTwiceOrNeverOrUnaskedDoesNoHarm) {
   server.answers = 2;
-  LogIn();
-  Seconds(1);
-  EXPECT_TRUE(InLobby());
+  EnterLobby();
   EXPECT_EQ(logins, 1);
   Refresh();
   Seconds(0.2f);
@@ -144,18 +143,14 @@ TEST_F(RoadTest, AServerThatAnswersTwiceOrNeverOrUnaskedDoesNoHarm) {
   Seconds(80);
   EXPECT_EQ(refreshed, 3);
   server.answers = 1;
-  LogIn();
-  Seconds(1);
-  EXPECT_TRUE(InLobby());
+  EnterLobby();
 }
 
 // Every request that the account model queues, with empty records both ways, ends when its reply has come.
 TEST_F(RoadTest, DISABLED_EveryQueuedRequestEndsWithItsReply) {
   // Sent past the queue, or never; three replies leave the queue alone.
   const std::set<int> others = {30'001, 30'002, 30'003, 30'008, 30'013, 30'028, 20'207, 20'225, 20'230};
-  LogIn();
-  Seconds(1);
-  ASSERT_TRUE(InLobby());
+  EnterLobby();
   auto ask = [&]<class... Argument>(ePacketType type, int id, const char* name, Type<Argument>...) {
     if (others.contains(id) || !GameServer::ReplyTo(static_cast<std::uint16_t>(id))) return;
     SCOPED_TRACE(name);
