@@ -78,7 +78,7 @@ void GameInfo::SetStageRewards(const PktInfoProductPack& pack) {
       _gameResultData->Goods[type] = goods.value_;
 
   // Entries behind the special ones are bonus boxes: the first of them come from the account's buff.
-  bool buffed = GameSupport::IsActiveUserBuff(eBuffEffectType::Buff_BonusDrop);
+  bool buffed = GameSupport::IsActiveUserBuff(eBuffEffectType::Buff_BonusDrop, 0);
   int bonusEntries = 0;
   for (std::size_t i = 0; i < pack.lotteryInfos_.size(); ++i) {
     const PktInfoProductPack::Lottery& lottery = pack.lotteryInfos_[i];
