@@ -50,10 +50,10 @@ TEST_F(ServerTimeTest, LengthsOfTimeAreToldInTheLargestUnitsThatMatter) {
 
 TEST_F(ServerTimeTest, DatesFollowTheServicesOrder) {
   UseTexts({{193, 0}, {300, 6}, {301, 5}, {302, 1}, {303, 1}, {1565, 0}});
+  Config service;
+  AppMgr::Instance().configData = &service;
   DateTime time = DateTime::Of(2024, 5, 1, 9, 30);  // a Wednesday
   EXPECT_EQ(GameSupport::GetEndTime(time, true), "<303,<300,2024,5,1,<193>,9,30>>");
-  Config global;
-  global.m_ServiceType = Config::eServiceType::Global;
-  AppMgr::Instance().configData = &global;
+  service.m_ServiceType = Config::eServiceType::Global;
   EXPECT_EQ(GameSupport::GetStartTime(time), "<302,<301,1,<1565>,2024,9,30>>");
 }
