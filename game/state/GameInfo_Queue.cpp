@@ -21,8 +21,8 @@ void GameInfo::ClearProtocolData() {
 void GameInfo::SendOrReconnect() {
   if (IsConnect())
     SendProtocolData(true);
-  else
-    ReSvrConnect();
+  else if (!ReSvrConnect())
+    StartTimeOutConnect();  // it would block the queue for ever; this leads back to the title
 }
 
 // Gives a facade's operation the argument that it takes: none, the request's record or its number.
