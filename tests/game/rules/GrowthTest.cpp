@@ -108,5 +108,7 @@ TEST_F(GrowthTest, CharactersAndABuffRaiseTheActionPointsUntilTheBuffEnds) {
   buff->BuffEndTime = GameSupport::GetCurrentServerTime() + TimeSpan::Seconds(1);
   info.UserBuffEffectData().BuffEffectDataList = {buff};
   EXPECT_FALSE(GameSupport::IsActiveUserBuff(eBuffEffectType::Buff_BonusDrop, 0));
-  // The rest waits for UserBuffEndTimeFlag.
+  EXPECT_EQ(GameSupport::GetMaxAP(true), 93);
+  buff->BuffEndTime = GameSupport::GetCurrentServerTime();
+  EXPECT_EQ(GameSupport::GetMaxAP(true), 63);
 }
