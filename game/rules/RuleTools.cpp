@@ -1,0 +1,21 @@
+#include "game/rules/RuleTools.h"
+
+#include "game/data/StageClearData.h"
+#include "game/state/GameInfo.h"
+#include "game/ui/framework/MessageToastPopup.h"
+#include "game/ui/lobby/LobbyUIManager.h"
+
+void Toast(int id, const TextArguments& arguments) {
+  MessageToastPopup::Show(Text(id, arguments));
+}
+
+void RenewLobby(std::initializer_list<std::string_view> screens) {
+  LobbyUIManager* lobby = LobbyUIManager::Instance();
+  if (!lobby) return;
+  for (std::string_view screen : screens) lobby->Renewal(screen);
+}
+
+bool IsStageCleared(int stage) {
+  return FirstRecord(GameInfo::Instance().StageClearList(),
+                     [stage](const StageClearData& cleared) { return cleared.TableID == stage; }) != nullptr;
+}

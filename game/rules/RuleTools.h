@@ -1,0 +1,19 @@
+#pragma once
+#include <initializer_list>
+#include <string>
+#include <string_view>
+
+#include "game/ui/framework/FLocalizeString.h"
+
+// What rules share: how they speak to the player, and what they ask of the account.
+
+inline std::string Text(int id, const TextArguments& arguments = {}) {
+  return FLocalizeString::Instance().GetText(id, arguments);
+}
+
+void Toast(int id, const TextArguments& arguments = {});
+
+// Refreshes screens of the lobby, those that are open.
+void RenewLobby(std::initializer_list<std::string_view> screens);
+
+bool IsStageCleared(int stage);
