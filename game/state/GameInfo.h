@@ -15,6 +15,7 @@
 #include "game/data/RecordList.h"
 #include "game/data/SharedEnums.h"
 #include "game/net/connection/ProtocolData.h"
+#include "game/net/records/CharacterRecords.h"
 #include "game/net/records/EventRecords.h"
 #include "game/net/records/MissionRecords.h"
 #include "game/net/records/RoomRecords.h"
@@ -862,6 +863,11 @@ class GameInfo : public FMonoSingleton<GameInfo> {
  private:
   void GoOnAfterLogin();  // to the lobby, or to the pick of the first character
   void ReleaseConnections();
+  void AddCharacter(const PktInfoAddChar::Piece& added);  // with all that it brings
+  void SetStageRewards(const PktInfoProductPack& pack);
+  std::uint64_t StackOf(std::uint32_t itemId, const PktInfoItem& arriving) const;  // its uid, 0 for none
+  void NoteFavour(std::array<int, 3>& levels, std::array<int, 3>& exps) const;     // of the result's cards
+  void NoteClear(const PktInfoStageGameResultAck& result);
   void ApplyPassProgress(const PktInfoMission::Pass& pkt);
   void SendOrReconnect();  // the request just queued goes out now, or once the lobby is joined again
   Routine WaitForTimeOut(OnTimeOutCallBack callback);

@@ -18,7 +18,7 @@
 #include "game/ui/title/IAPManager.h"
 #include "game/ui/title/TitleUIManager.h"
 
-static std::string Text(std::uint64_t id, const std::vector<std::string>& arguments = {}) {
+static std::string Text(std::uint64_t id, const TextArguments& arguments = {}) {
   return FLocalizeString::Instance().GetText(static_cast<int>(id), arguments);
 }
 
@@ -151,9 +151,8 @@ bool GameInfo::RecvNotiCheckVersionErr(const PktInfoVersion& pkt) {
 void GameInfo::NotiCheckVersionErr(const PktInfoVersion& pkt) {
   bool inTitle = InScene(AppMgr::eSceneType::Title);
   const Config& config = *AppMgr::Instance().configData;
-  std::string text = Text(inTitle ? 3104 : 3103,
-                          {std::to_string(config.m_serverversionmain), std::to_string(config.m_serverversionsub),
-                           std::to_string(pkt.verMain_), std::to_string(pkt.verSub_)});
+  std::string text =
+      Text(inTitle ? 3104 : 3103, {config.m_serverversionmain, config.m_serverversionsub, pkt.verMain_, pkt.verSub_});
   Notice(eTEXTID::SERVERERROR, text, Bound(this, inTitle ? &GameInfo::OnMsg_TitleReset : &GameInfo::OnMsg_ToTitle));
 }
 
@@ -171,9 +170,9 @@ bool GameInfo::RecvNotiCloseServTime(std::uint32_t seconds) {
     Notice(eTEXTID::TITLE_NOTICE, Text(3151), Quit);
     return true;
   }
-  std::string text = seconds >= 3'600 ? Text(3110, {std::to_string(seconds / 3'600)})
-                     : seconds >= 60  ? Text(3111, {std::to_string(seconds / 60)})
-                                      : Text(3112, {std::to_string(seconds)});
+  std::string text = seconds >= 3'600 ? Text(3110, {seconds / 3'600})
+                     : seconds >= 60  ? Text(3111, {seconds / 60})
+                                      : Text(3112, {seconds});
   MessageToastPopup::Show(text, true);
   return true;
 }
