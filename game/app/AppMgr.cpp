@@ -24,7 +24,6 @@
 #include "game/app/Utility.h"
 #include "game/battle/world/EffectManager.h"
 #include "game/data/FSaveData.h"
-#include "game/data/Links.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/FLocalizeString.h"
@@ -45,7 +44,6 @@ void AppMgr::OnCreated() {
   Input::SetMultiTouch(true);
   InitScreen();
   GetConfig();
-  EnterLinks();
   InitSocialNetwork();
   resPlatform_ = configData->ResLoadPlatformType;
   IsLive = false;
@@ -70,13 +68,6 @@ void AppMgr::InitScreen() {
   if (platform != PlatformKind::WindowsPlayer)
     Screen::SetResolution(1280, static_cast<int>(height / width * 1280), phone || Screen::FullScreen());
   Utility::SEC_PER_FRAME = 1 / static_cast<float>(Application::FrameRate());
-}
-
-void AppMgr::EnterLinks() {
-  GameLinks().clientVersion = configData->m_version;
-  GameLinks().serviceType = +configData->m_ServiceType;
-  GameLinks().tutorial = configData->_Tutorial;
-  GameLinks().setQualityLevel = Bound(this, &AppMgr::SetQualityLevel);
 }
 
 void AppMgr::InitSocialNetwork() {

@@ -91,7 +91,6 @@ class AppMgr : public MonoSingleton<AppMgr> {
   void InitScreen();
   void InitSocialNetwork();
   void InitCustomInput();
-  void EnterLinks();
   Routine Load(std::string name, eSceneType scene);
   void EndLoad();
   void FitQualityToFrameRate(float framesPerSecond);

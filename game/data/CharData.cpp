@@ -7,10 +7,10 @@
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/GrownStat.h"
-#include "game/data/Links.h"
 #include "game/data/StoredKeys.h"
 #include "game/data/Tables.h"
 #include "game/net/records/CharacterRecords.h"
+#include "game/state/GameInfo.h"
 
 PassiveData::PassiveData(int tableid, int level) : SkillID(tableid), SkillLevel(level) {
   Init();
@@ -48,8 +48,7 @@ void CharData::Init(std::int64_t uid, int tableid) {
 }
 
 static std::shared_ptr<CardData> OwnedCard(std::int64_t uid) {
-  if (!GameLinks().cardList) return nullptr;
-  return FirstRecord(*GameLinks().cardList, [uid](const CardData& card) { return card.CardUID == uid; });
+  return GameInfo::Instance().GetCardData(uid);
 }
 
 bool CharData::DelEquipCard(std::int64_t cuid) {

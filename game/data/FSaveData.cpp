@@ -5,8 +5,9 @@
 
 #include "engine/base/Text.h"
 #include "engine/services/Preferences.h"
+#include "game/app/AppMgr.h"
+#include "game/app/Config.h"
 #include "game/data/GameTable_Stages.h"
-#include "game/data/Links.h"
 #include "game/data/SharedEnums.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
@@ -40,7 +41,7 @@ void FSaveData::Init() {
   RunInBackground = false;
 
   // This version switches night notifications off once, whatever was chosen before.
-  if (GameLinks().clientVersion != "2.1.16" || Preferences::Has("NightPush_Init")) return;
+  if (AppMgr::Instance().configData->m_version != "2.1.16" || Preferences::Has("NightPush_Init")) return;
   Preferences::SetText("FSaveData_PushNigth", "false");
   Preferences::SetInt("NightPush_Init", 1);
 }
@@ -69,7 +70,7 @@ void FSaveData::LoadLocalData() {
   AutoTargeting = GetBool("FSaveData_AutoTargeting");
   AutoTargetingSkill = AutoTargeting;
   RunInBackground = GetBool("FSaveData_RunInBackground");
-  if (GameLinks().setQualityLevel) GameLinks().setQualityLevel();
+  AppMgr::Instance().SetQualityLevel();
 }
 
 void FSaveData::SaveLocalData() {
@@ -125,9 +126,8 @@ void FSaveData::SaveStageData(std::int64_t charUid, int stageId, int multipleInd
   Preferences::SetText("SAVE_STAGE_CHAR_UID_", std::to_string(charUid));
 }
 
-void FSaveData::UpdateSaveStageData(int battleAreaId, int spawnGroupId) {
-  if (!Preferences::Has("SAVE_STAGE_ID_") || !GameLinks().stageProgress) return;
-  StageProgress progress = GameLinks().stageProgress();
+void FSaveData::UpdateSaveStageData(int battleAreaId, int spawnGroupId, const StageProgress& progress) {
+  if (!Preferences::Has("SAVE_STAGE_ID_")) return;
   Preferences::SetInt("SAVE_STAGE_BATTLE_AREA_ID_", battleAreaId);
   Preferences::SetInt("SAVE_STAGE_SPAWN_GROUP_ID_", spawnGroupId);
   Preferences::SetFloat("SAVE_STAGE_PLAYER_HP_", progress.hp);

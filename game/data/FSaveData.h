@@ -2,6 +2,16 @@
 #include <cstdint>
 #include <vector>
 
+// How far a running stage has come.
+struct StageProgress {
+  float hp{};
+  float sp{};
+  int gold{};
+  float supporterCoolTime{};
+  float progressTime{};
+  float gameTime{};
+};
+
 // The player's options, and what it takes to continue an interrupted stage, in the preference store.
 class FSaveData {
  public:
@@ -39,7 +49,7 @@ class FSaveData {
 
   // A stage is noted when it starts, and can be continued once it has made progress.
   void SaveStageData(std::int64_t charUid, int stageId, int multipleIndex);
-  void UpdateSaveStageData(int battleAreaId, int spawnGroupId);
+  void UpdateSaveStageData(int battleAreaId, int spawnGroupId, const StageProgress& progress);
   void AddUsedBOSetId(int boSetId);
   bool IsContinueStage() const;
   void RemoveStageData(bool withoutStat);

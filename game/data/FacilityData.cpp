@@ -2,10 +2,10 @@
 
 #include "game/data/CardData.h"
 #include "game/data/GameTable_Rooms.h"
-#include "game/data/Links.h"
 #include "game/data/StoredKeys.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
 
 FacilityData::FacilityData(int tableid, int level, DateTime time, int operationCnt)
     : TableID(tableid),
@@ -36,8 +36,7 @@ void FacilityData::SetPktData(const PktInfoFacility::Piece& pkt) {
   RemainTime = GameSupport::GetLocalTimeByServerTime(pkt.operationEndTime_.GetTime());
   OperationCnt = pkt.operationCnt_;
   TableData = Tables::Game().FindFacility(TableID);
-  if (!GameLinks().cardList) return;
-  std::shared_ptr<CardData> card = FirstRecord(*GameLinks().cardList, [this](const CardData& owned) {
+  std::shared_ptr<CardData> card = FirstRecord(GameInfo::Instance().CardList(), [this](const CardData& owned) {
     return owned.PosKind == +eContentsPosKind::FACILITY && owned.PosValue == TableID;
   });
   if (card) EquipCardUID = card->CardUID;

@@ -1,10 +1,10 @@
 #include "game/data/ServerData.h"
 
-#include "game/data/Links.h"
 #include "game/data/StoredKeys.h"
 #include "game/data/UserData.h"
 #include "game/net/records/LoginRecords.h"
 #include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
 
 static DateTime Local(const PktInfoTime& time) {
   return GameSupport::GetLocalTimeByServerTime(time.GetTime());
@@ -141,7 +141,7 @@ static void Fill(RecordList<T>& list, const std::vector<Piece>& pieces) {
 }
 
 void ServerData::SetPktData(const PktInfoUserReflash& pkt) {
-  if (const UserData* user = GameLinks().userData) DayRemainTime = user->LoginBonusRecentDate.date().AddDays(1);
+  DayRemainTime = GameInfo::Instance().UserData().LoginBonusRecentDate.date().AddDays(1);
   Fill(GuerrillaCampList, pkt.campaign_.infos_);
   Fill(GachaCategoryList, pkt.store_.infos_);
   Fill(StoreSaleList, pkt.sale_.infos_);

@@ -1,15 +1,17 @@
 #include "engine/base/Text.h"
-#include "game/data/Links.h"
+#include "game/app/AppMgr.h"
+#include "game/app/Config.h"
 #include "game/data/ServerData.h"
 #include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
+#include "game/ui/framework/FLocalizeString.h"
 
 static bool Online() {
-  return GameLinks().netFlag && *GameLinks().netFlag;
+  return GameInfo::Instance().netFlag();
 }
 
 static TimeSpan ServerTimeGap() {
-  const ServerData* server = GameLinks().serverData;
-  return TimeSpan::Seconds(server ? server->ServerTimeGap : 0);
+  return TimeSpan::Seconds(GameInfo::Instance().ServerData().ServerTimeGap);
 }
 
 DateTime GameSupport::GetCurrentRealServerTime() {
@@ -53,14 +55,8 @@ bool GameSupport::IsOnDayOfWeek(int dayFlag, int day) {
   return day >= 0 && day < 31 && (dayFlag >> day & 1) != 0;
 }
 
-static std::string Text(int id, const std::vector<std::string>& arguments = {}) {
-  return GameLinks().getText ? GameLinks().getText(id, arguments) : std::string();
-}
-
-static std::string NumberText(int id, const std::vector<int>& numbers) {
-  std::vector<std::string> arguments;
-  for (int number : numbers) arguments.push_back(std::to_string(number));
-  return Text(id, arguments);
+static std::string Text(int id, const TextArguments& arguments = {}) {
+  return FLocalizeString::Instance().GetText(id, arguments);
 }
 
 std::string GameSupport::GetDay(DateTime time) {
@@ -73,8 +69,7 @@ std::string GameSupport::GetMonth(int month) {
 
 std::string GameSupport::GetDateTimeFullString(DateTime time) {
   auto number = [](int value) { return std::to_string(value); };
-  constexpr int kJapan = 0;
-  if (GameLinks().serviceType == kJapan)
+  if (AppMgr::Instance().configData->m_ServiceType == Config::eServiceType::Japan)
     return Text(300, {number(time.year()), number(time.month()), number(time.day()), GetDay(time), number(time.hour()),
                       number(time.minute())});
   return Text(301, {number(time.day()), GetMonth(time.month()), number(time.year()), number(time.hour()),
@@ -96,35 +91,35 @@ std::string GameSupport::GetPeriodTime(DateTime start, DateTime end) {
 
 std::string GameSupport::GetTimeString(int seconds) {
   int minutes = seconds % 3600 / 60;
-  if (seconds / 3600 != 0) return NumberText(261, {seconds / 3600, minutes});
-  return minutes != 0 ? NumberText(262, {minutes}) : NumberText(263, {seconds % 60});
+  if (seconds / 3600 != 0) return Text(261, {seconds / 3600, minutes});
+  return minutes != 0 ? Text(262, {minutes}) : Text(263, {seconds % 60});
 }
 
 std::string GameSupport::GetTimeStringWithDetail(int seconds) {
-  if (seconds == 0) return NumberText(263, {0});
+  if (seconds == 0) return Text(263, {0});
   std::string text;
-  if (seconds / 3600 != 0) text = NumberText(280, {seconds / 3600});
-  if (seconds % 3600 / 60 != 0) text += " " + NumberText(262, {seconds % 3600 / 60});
-  if (seconds % 60 != 0) text += " " + NumberText(263, {seconds % 60});
+  if (seconds / 3600 != 0) text = Text(280, {seconds / 3600});
+  if (seconds % 3600 / 60 != 0) text += " " + Text(262, {seconds % 3600 / 60});
+  if (seconds % 60 != 0) text += " " + Text(263, {seconds % 60});
   return text;
 }
 
 std::string GameSupport::GetTimeHighestScore(int milliseconds) {
-  return NumberText(239, {milliseconds / 60'000, milliseconds / 1'000 % 60, milliseconds % 1'000});
+  return Text(239, {milliseconds / 60'000, milliseconds / 1'000 % 60, milliseconds % 1'000});
 }
 
 std::string GameSupport::GetRemainTimeString(DateTime end, DateTime now) {
   TimeSpan left = end - now;
   if (left < TimeSpan{}) return "-";
-  if (left.days() != 0) return NumberText(281, {left.days()});
-  if (left.hours() != 0) return NumberText(261, {left.hours(), left.minutes()});
-  if (left.minutes() != 0) return NumberText(264, {left.minutes(), left.seconds()});
-  return NumberText(263, {left.seconds()});
+  if (left.days() != 0) return Text(281, {left.days()});
+  if (left.hours() != 0) return Text(261, {left.hours(), left.minutes()});
+  if (left.minutes() != 0) return Text(264, {left.minutes(), left.seconds()});
+  return Text(263, {left.seconds()});
 }
 
 std::string GameSupport::GetRemainTimeString_DayAndHours(DateTime end, DateTime now) {
   TimeSpan left = end - now;
   if (left < TimeSpan{}) return "-";
-  if (left.days() != 0) return NumberText(281, {left.days()});
-  return left.hours() == 0 ? Text(1298) : NumberText(280, {left.hours()});
+  if (left.days() != 0) return Text(281, {left.days()});
+  return left.hours() == 0 ? Text(1298) : Text(280, {left.hours()});
 }

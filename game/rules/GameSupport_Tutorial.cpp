@@ -1,13 +1,14 @@
 #include "engine/base/Log.h"
+#include "game/app/AppMgr.h"
+#include "game/app/Config.h"
 #include "game/data/GameTableEnums.h"
-#include "game/data/Links.h"
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
 
 bool GameSupport::IsInGameTutorial() {
-  const UserData* user = GameLinks().userData;
-  if (!GameLinks().tutorial || !user) return false;
-  switch (static_cast<eTutorialState>(user->GetTutorialState())) {
+  if (!AppMgr::Instance().configData->_Tutorial) return false;
+  switch (static_cast<eTutorialState>(GameInfo::Instance().UserData().GetTutorialState())) {
     case eTutorialState::TUTORIAL_STATE_Init:
     case eTutorialState::TUTORIAL_STATE_Stage2Clear:
     case eTutorialState::TUTORIAL_STATE_Stage3Clear:

@@ -1,41 +1,42 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include <map>
+
+#include "engine/assets/Packer.h"
 #include "engine/base/DateTime.h"
+#include "engine/scene/Engine.h"
 #include "engine/services/Preferences.h"
+#include "game/app/AssetBundleMgr.h"
+#include "game/data/GameClientTable_Rows.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Rows.h"
-#include "game/data/Links.h"
 #include "game/data/ServerData.h"
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"
+#include "game/state/GameInfo.h"
+#include "game/ui/framework/FLocalizeString.h"
 
 // An empty store, tables to fill by hand, and an online account on a device one hour east of universal time whose
 // server runs nine hours ahead of it.
 class AccountFixture : public testing::Test {
  protected:
   AccountFixture() {
-    Preferences::EraseAll();
     Tables::SetGame(tables);
+    Tables::SetClient(clientTables);
     Tables::SetConfig(config);
+    info.DoInitGame(true);
     server.ServerTimeGap = 9 * 3'600;
-    GameLinks() = {};
-    GameLinks().netFlag = &online;
-    GameLinks().userData = &user;
-    GameLinks().serverData = &server;
-    GameLinks().getText = [](int id, const std::vector<std::string>& arguments) {
-      std::string text = std::to_string(id);
-      for (const std::string& argument : arguments) text += "," + argument;
-      return "<" + text + ">";
-    };
     SetClock(DateTime::Of(2024, 5, 1, 12), TimeSpan::Seconds(3'600));
   }
   ~AccountFixture() override {
     static const GameTable noTables;
+    static const GameClientTable noClientTables;
     static const GameConfig defaults;
     Tables::SetGame(noTables);
+    Tables::SetClient(noClientTables);
     Tables::SetConfig(defaults);
-    GameLinks() = {};
+    FLocalizeString::Instance().Release();
     ReleaseClock();
     Preferences::EraseAll();
   }
@@ -47,9 +48,26 @@ class AccountFixture : public testing::Test {
     return row;
   }
 
+  // Texts with so many arguments each, which tell their id and arguments: "<263,5>". Once in a test.
+  static void UseTexts(const std::map<int, int>& argumentsOf) {
+    std::string rows;
+    for (auto [id, count] : argumentsOf) {
+      std::string text = std::to_string(id);
+      for (int i = 0; i < count; ++i) text += ",{" + std::to_string(i) + "}";
+      rows += (rows.empty() ? "" : ",") + ("[" + std::to_string(id)) + ",\"<" + text + ">\"]";
+    }
+    PackageWriter package;
+    package.Add("System/Table/String.asset", R"({"Strings":{"columns":["ID","Text_ENG"],"rows":[)" + rows + "]}}");
+    std::string error;
+    AssetBundleMgr::Instance().AddAssetBundle("system", AssetPackage::Open("system", package.Finish(error)));
+    FLocalizeString::Instance().InitLocalize(eLANGUAGE::ENG);
+  }
+
+  Engine engine;
   GameTable tables;
+  GameClientTable clientTables;
   GameConfig config;
-  UserData user;
-  ServerData server;
-  bool online = true;
+  GameInfo& info = GameInfo::Instance();
+  UserData& user = info.UserData();
+  ServerData& server = info.ServerData();
 };

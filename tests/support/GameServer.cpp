@@ -4,6 +4,7 @@
 
 #include "engine/base/DateTime.h"
 #include "game/net/connection/NetMgrRemoteCall.h"
+#include "game/net/protocols/ReplyIds.h"
 
 static PktInfoTime Now() {
   DateTime now = DateTime::UtcNow();
@@ -54,37 +55,42 @@ GameServer::GameServer() {
   line.Listen(kLoginAddress, kLoginPort, NetMgrRemoteCall::RC_PKT_VER_ARR[2]);
   line.Listen(kLobbyAddress, kLobbyPort, NetMgrRemoteCall::RC_PKT_VER_ARR[3]);
 
-  line.Answer(20'101, [this](auto&) {  // the log-in
+  line.Answer(LoginC2S::Common::ReqAccountAuthLogin, [this](auto&) {
     common.svrTime_ = Now();
-    Send(20'154, common, account);
-    Send(isFirstLogin ? 20'151 : 20'152, changes);
+    Send(LoginS2C::Common::AckLoginAndUserInfo, common, account);
+    Send(isFirstLogin ? LoginS2C::Common::NotiFirstLogin : LoginS2C::Common::NotiUserLoginChangeData, changes);
   });
-  line.Answer(20'102, [this](auto&) {  // on to the lobby
+  line.Answer(LoginC2S::Common::ReqMoveToLobby, [this](auto&) {
     PktInfoSimpleSvr lobby;
     lobby.startPort_ = lobby.endPort_ = kLobbyPort;
     lobby.svrTP_ = 3;
     lobby.addr_ = kLobbyAddress;
-    Send(30'206, moveError, creditKey, lobby);
+    Send(GlobalS2C::Common::NotiMoveUserInSvrToSvr, moveError, creditKey, lobby);
   });
-  line.Answer(30'002, [this](const LoopbackServer::Request& request) {  // there, with the key
+  line.Answer(GlobalC2S::Common::ReqLogOnCreditKey, [this](const LoopbackServer::Request& request) {
     constexpr std::uint64_t kWrongKey = 1;
     bool fits = Read<Id16>(request) == creditKey;
-    Send(30'232, fits ? creditKeyError : kWrongKey);
+    Send(GlobalS2C::Common::AckLogOnCreditKey, fits ? creditKeyError : kWrongKey);
   });
-  line.Answer(30'001, [this](auto&) { Send(30'231, Now()); });  // ping
-  line.Answer(30'008, [this](auto&) {                           // back after a loss
+  line.Answer(GlobalC2S::Common::ReqPing, [this](auto&) { Send(GlobalS2C::Common::AckPing, Now()); });
+  line.Answer(GlobalC2S::Common::ReqReConnectUserInfo, [this](auto&) {
     PktInfoReconnectUserInfoAck back;
     back.nowGoods_ = account.goodsInfo_;
     back.uuid_ = account.userInfo_.uuid_;
     if (reconnectError)
-      Send(30'203, reconnectError);
+      Send(GlobalS2C::Common::NotiCommonErr, reconnectError);
     else
-      Send(30'238, back);
+      Send(GlobalS2C::Common::AckReConnectUserInfo, back);
   });
-  Echo(20'208, 20'256);  // a new name
+  Echo(LobbyC2S::Common::ReqUserSetName, LobbyS2C::Common::AckUserSetName);
   line.AnswerOthers([this](const LoopbackServer::Request& request) {
     if (std::uint16_t reply = ReplyTo(request.id)) SendEmpty(reply);
   });
+}
+
+void GameServer::Send(const CallMessage& call) {
+  if (losesLineAt && Last().id == losesLineAt) return line.Drop();
+  for (int i = 0; i < answers; ++i) line.Send(call);
 }
 
 std::uint16_t GameServer::ReplyTo(std::uint16_t request) {
@@ -101,7 +107,7 @@ void GameServer::SendEmpty(std::uint16_t id) {
 #define EMPTY_CALL(id, Name, ...) {id, &EmptyCall<__VA_ARGS__>},
   static const std::map<std::uint16_t, LoopbackServer::Bytes (*)(std::uint16_t)> calls = {
       GLOBAL_S2C(EMPTY_CALL) PRODUCT_S2C(EMPTY_CALL) LOBBY_S2C(EMPTY_CALL) LOGIN_S2C(EMPTY_CALL)};
-  line.Send(CallMessage(calls.at(id)(id)));
+  Send(CallMessage(calls.at(id)(id)));
 }
 
 void GameServer::Echo(std::uint16_t request, std::uint16_t reply) {
@@ -109,7 +115,7 @@ void GameServer::Echo(std::uint16_t request, std::uint16_t reply) {
     std::vector<std::uint8_t> bytes = asked.bytes;
     bytes[0] = static_cast<std::uint8_t>(reply & 0xFF);
     bytes[1] = static_cast<std::uint8_t>(reply >> 8);
-    line.Send(CallMessage(std::move(bytes)));
+    Send(CallMessage(std::move(bytes)));
   });
 }
 

@@ -25,6 +25,9 @@ class GameServer {
 
   // Errors in place of the answer; 0 for none.
   std::uint64_t moveError = 0, creditKeyError = 0, reconnectError = 0;
+  // How often each answer is sent, and the request at which the connection is lost instead; 0 for none.
+  int answers = 1;
+  std::uint16_t losesLineAt = 0;
 
   // One call: its id, then its arguments.
   template <class... Arguments>
@@ -32,8 +35,9 @@ class GameServer {
     CallMessage message;
     message.Write(id);
     (RC_MarshalerEx::Write(message, arguments), ...);
-    line.Send(message);
+    Send(message);
   }
+  void Send(const CallMessage& call);
   // The request's argument, as the server reads it.
   template <class T>
   static T Read(const LoopbackServer::Request& request) {

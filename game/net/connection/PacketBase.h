@@ -13,6 +13,8 @@ class PacketBase {
   virtual void DoAttach(CallClient&) {}
 
  protected:
+  virtual void DoRegistRecv() {}  // binds what the facade handles itself
+
   // The ways to travel that the request lists name.
   static constexpr SendContext Reliable{};
   static constexpr SendContext Secure{true, CallEncryption::Strong, CallCompression::None};

@@ -1,13 +1,10 @@
 #include "game/net/connection/PacketFacades.h"
 
-#include "engine/net/CallClient.h"
 #include "game/app/Platforms.h"
 #include "game/net/connection/NETStatic.h"
 #include "game/net/connection/NetMgr.h"
 
-void PacketGlobal::DoAttach(CallClient& client) {
-  client.Attach(m_C2SProxy);
-  client.Attach(m_S2CStub);
+void PacketGlobal::DoRegistRecv() {
   m_S2CStub.NotiMoveUserInSvrToSvr = [](HostId, auto&, auto&... arguments) {
     return NotiMoveUserInSvrToSvr(arguments...);
   };
@@ -35,27 +32,10 @@ bool PacketGlobal::AckLogOnCreditKey(std::uint64_t error) {
   return true;
 }
 
-void PacketLogin::DoAttach(CallClient& client) {
-  client.Attach(m_C2SProxy);
-  client.Attach(m_S2CStub);
+void PacketLogin::DoRegistRecv() {
   // Until the account model takes it.
   m_S2CStub.AckErrLoginUserBlock = [](HostId, auto&, const PktInfoTime& until) {
     if (auto* platform = Platforms::IBase::Inst()) platform->DoLogAckErrLoginUserBlock(until);
     return true;
   };
-}
-
-void PacketLobby::DoAttach(CallClient& client) {
-  client.Attach(m_C2SProxy);
-  client.Attach(m_S2CStub);
-}
-
-void PacketProduct::DoAttach(CallClient& client) {
-  client.Attach(m_C2SProxy);
-  client.Attach(m_S2CStub);
-}
-
-void PacketBattle::DoAttach(CallClient& client) {
-  client.Attach(m_C2SProxy);
-  client.Attach(m_S2CStub);
 }

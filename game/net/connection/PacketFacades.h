@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/net/CallClient.h"
 #include "game/net/connection/PacketBase.h"
 #include "game/net/protocols/RequestProxies.h"
 
@@ -7,24 +8,30 @@
   void Name(__VA_OPT__(const __VA_ARGS__& argument)) override {     \
     m_C2SProxy.Name({kServerHost}, Context __VA_OPT__(, argument)); \
   }
-#define LIVE_FACADE(REQUESTS, Protocol)       \
- public:                                      \
-  void DoAttach(CallClient& client) override; \
-  REQUESTS(SEND_REQUEST)                      \
-                                              \
- private:                                     \
+#define LIVE_FACADE(REQUESTS, Protocol)        \
+ public:                                       \
+  void DoAttach(CallClient& client) override { \
+    client.Attach(m_C2SProxy);                 \
+    client.Attach(m_S2CStub);                  \
+    DoRegistRecv();                            \
+  }                                            \
+  REQUESTS(SEND_REQUEST)                       \
+                                               \
+ private:                                      \
   Protocol::Proxy m_C2SProxy;
 
 // Besides, it moves the player from server to server: on a hand-over notice it connects to the new server, where the
 // join sends the credit key. Refused there, it goes back to the login server.
 class PacketGlobal : public PacketGlobalBase {
   LIVE_FACADE(GLOBAL_C2S, GlobalC2S)
+  void DoRegistRecv() override;
   static bool NotiMoveUserInSvrToSvr(std::uint64_t error, const Id16& creditKey, const PktInfoSimpleSvr& target);
   static bool AckLogOnCreditKey(std::uint64_t error);
 };
 
 class PacketLogin : public PacketLoginBase {
   LIVE_FACADE(LOGIN_C2S, LoginC2S)
+  void DoRegistRecv() override;
 };
 
 class PacketLobby : public PacketLobbyBase {

@@ -14,7 +14,6 @@
 #include "game/app/CustomPCInput.h"
 #include "game/app/SoundManager.h"
 #include "game/data/FSaveData.h"
-#include "game/data/Links.h"
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
 #include "game/ui/framework/FManager.h"
@@ -134,8 +133,6 @@ TEST(AppMgrTest, TheSavedQualityHoldsAndTheTutorialFitsItToTheMachine) {
   EXPECT_EQ(Application::FrameRate(), 45);
 
   // Five samples of a second each decide.
-  UserData beginner;
-  GameLinks().userData = &beginner;
   ASSERT_TRUE(GameSupport::IsInGameTutorial());
   auto run = [&](int framesPerSecond) {
     for (int i = 0; i < 5 * framesPerSecond; ++i) engine.Frame(1 / static_cast<float>(framesPerSecond));
@@ -148,7 +145,6 @@ TEST(AppMgrTest, TheSavedQualityHoldsAndTheTutorialFitsItToTheMachine) {
   EXPECT_EQ(FSaveData::Instance().Frame, 0);
   EXPECT_EQ(run(64), 0);
   EXPECT_EQ(run(32), 1);
-  GameLinks().userData = nullptr;
 }
 
 TEST(AppMgrTest, PackagesLieWhereTheLoadTypeSays) {

@@ -96,9 +96,9 @@ TEST_F(AccountRecordsTest, EquipmentSortsByGradeThenRowThenLevelBothWays) {
 }
 
 TEST_F(AccountRecordsTest, ACardIsFoundOnItsCharacter) {
-  RecordList<CardData> cards = {std::make_shared<CardData>(9, 1)};
+  RecordList<CardData>& cards = info.CardList();
+  cards.push_back(std::make_shared<CardData>(9, 1));
   cards[0]->Type = 2;
-  GameLinks().cardList = &cards;
   CharData character;
   character.EquipCard = {0, 9, 9};
   EXPECT_EQ(character.GetEquipCardIndex(9), 1);

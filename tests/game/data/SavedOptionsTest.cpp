@@ -1,3 +1,4 @@
+#include "engine/services/Application.h"
 #include "game/data/CommandCheckListTable.h"
 #include "game/data/FPatchSaveData.h"
 #include "game/data/FSaveData.h"
@@ -14,20 +15,18 @@ TEST_F(SavedOptionsTest, OptionsComeBackOnceTheyWereSaved) {
   options.AutoTargeting = false;
   options.SaveLocalData();
   Preferences::SetText("FSaveData_PushAP", "TRUE");
-  int applied = 0;
-  GameLinks().setQualityLevel = [&] { ++applied; };
+  Preferences::SetInt("FSaveData_Graphic", 1);
   FSaveData again;
   EXPECT_EQ(again.SoundBG, 5);
   EXPECT_FALSE(again.AutoTargetingSkill);
   EXPECT_TRUE(again.bPushAP);
-  EXPECT_EQ(applied, 1);
+  EXPECT_EQ(Application::Quality(), 1);
 }
 
 TEST_F(SavedOptionsTest, AnInterruptedStageCanBeContinuedFromItsProgressOn) {
   Add(tables.Stages, 101).StageType = +eSTAGETYPE::STAGE_MAIN_STORY;
   Add(tables.Stages, 601).StageType = +eSTAGETYPE::STAGE_TIMEATTACK;
   user.SetTutorial(11, 0);
-  GameLinks().stageProgress = [] { return StageProgress{.hp = 50, .gold = 3}; };
   FSaveData options;
   options.SaveStageData(5'000'000'000, 601, 0);
   EXPECT_FALSE(Preferences::Has("SAVE_STAGE_ID_"));
@@ -35,7 +34,7 @@ TEST_F(SavedOptionsTest, AnInterruptedStageCanBeContinuedFromItsProgressOn) {
   options.SaveStageData(5'000'000'000, 101, 1);
   EXPECT_EQ(Preferences::GetText("SAVE_STAGE_CHAR_UID_"), "5000000000");
   EXPECT_FALSE(options.IsContinueStage());
-  options.UpdateSaveStageData(2, 0);
+  options.UpdateSaveStageData(2, 0, {.hp = 50, .gold = 3});
   EXPECT_TRUE(options.IsContinueStage());
   EXPECT_EQ(Preferences::GetFloat("SAVE_STAGE_PLAYER_HP_"), 50);
   for (int id : {8, 8}) options.AddUsedBOSetId(id);

@@ -1,3 +1,5 @@
+#include "game/app/AppMgr.h"
+#include "game/app/Config.h"
 #include "game/rules/GameSupport.h"
 #include "tests/support/AccountFixture.h"
 
@@ -12,7 +14,7 @@ TEST_F(ServerTimeTest, ServerAndTableTimesBecomeTheDevicesOwn) {
   for (const char* broken : {"", "20240101", "2024x10100", "2024133100"})
     EXPECT_EQ(GameSupport::GetTimeWithString(broken), DateTime{}) << broken;
 
-  online = false;
+  info.DoInitGame(false);
   EXPECT_EQ(GameSupport::GetCurrentRealServerTime(), DateTime::Of(2024, 5, 1, 13));
   EXPECT_EQ(GameSupport::GetCurrentServerTime(), DateTime::Of(2024, 5, 1, 13));
 }
@@ -25,6 +27,7 @@ TEST_F(ServerTimeTest, WeekdayMasksCountFromSunday) {
 }
 
 TEST_F(ServerTimeTest, LengthsOfTimeAreToldInTheLargestUnitsThatMatter) {
+  UseTexts({{239, 3}, {261, 2}, {262, 1}, {263, 1}, {264, 2}, {280, 1}, {281, 1}, {1298, 0}});
   struct Case {
     int seconds;
     const char *text, *detail, *left, *daysAndHours;
@@ -46,8 +49,11 @@ TEST_F(ServerTimeTest, LengthsOfTimeAreToldInTheLargestUnitsThatMatter) {
 }
 
 TEST_F(ServerTimeTest, DatesFollowTheServicesOrder) {
+  UseTexts({{193, 0}, {300, 6}, {301, 5}, {302, 1}, {303, 1}, {1565, 0}});
+  Config service;
+  AppMgr::Instance().configData = &service;
   DateTime time = DateTime::Of(2024, 5, 1, 9, 30);  // a Wednesday
   EXPECT_EQ(GameSupport::GetEndTime(time, true), "<303,<300,2024,5,1,<193>,9,30>>");
-  GameLinks().serviceType = 1;
+  service.m_ServiceType = Config::eServiceType::Global;
   EXPECT_EQ(GameSupport::GetStartTime(time), "<302,<301,1,<1565>,2024,9,30>>");
 }

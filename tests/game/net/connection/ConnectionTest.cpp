@@ -25,10 +25,12 @@ class ConnectionTest : public testing::Test {
     Frames();
     EXPECT_TRUE(manager().IsConnectingAboutActiveSvr());
   }
-  void JoinLobby() {
+  void JoinLobby() {  // straight, so without a key
+    server.creditKey = {};
     EXPECT_TRUE(manager().DoAllInOneConnect(eServerType::LOBBY, lobby, true));
     Frames();
     EXPECT_TRUE(manager().IsConnectingAboutActiveSvr());
+    server.line.requests.clear();
   }
 
   Engine engine;
@@ -134,7 +136,7 @@ TEST_F(ConnectionTest, RequestsAreTheirNumberAndTheirArgument) {
   EXPECT_EQ(server.Last().bytes, (Bytes{0xFA, 0x4E, 2}));
   NETStatic::PktGbl().ReqSetTutorialFlag(5);
   EXPECT_EQ(server.Last().bytes, (Bytes{0x4B, 0x75, 5, 0, 0, 0, 0, 0, 0, 0}));
-  NETStatic::PktGbl().ReqLogOnCreditKey(server.creditKey);
+  NETStatic::PktGbl().ReqLogOnCreditKey({{1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16}});
   EXPECT_EQ(server.Last().bytes, (Bytes{0x32, 0x75, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16}));
 }
 
@@ -153,12 +155,8 @@ TEST_F(ConnectionTest, ANoticeHandsThePlayerOverAndAWrongKeyLeadsBack) {
   EXPECT_EQ(server.Farewells(), Reasons{111});
   EXPECT_EQ(manager().GetActiveSvrType(), eServerType::LOBBY);
   EXPECT_TRUE(manager().IsConnectingAboutActiveSvr());
-  EXPECT_EQ(NETStatic::creditKey(), server.creditKey);
-
-  NETStatic::PktGbl().ReqLogOnCreditKey(NETStatic::creditKey());
-  Frames();
+  EXPECT_EQ(GameServer::Read<Id16>(server.Last()), server.creditKey);
   EXPECT_EQ(NETStatic::creditKey(), Id16{});
-  EXPECT_TRUE(manager().IsConnectingAboutActiveSvr());
 
   NETStatic::PktGbl().ReqLogOnCreditKey(NETStatic::creditKey());
   Frames(4);

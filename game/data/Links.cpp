@@ -1,6 +1,0 @@
-#include "game/data/Links.h"
-
-Links& GameLinks() {
-  static Links links;
-  return links;
-}
