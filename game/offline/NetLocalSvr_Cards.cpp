@@ -25,7 +25,7 @@ static bool IsCarried(const CardData& card) {
 }
 
 // Takes a card out of the place where it is. In the same character it changes places with the one in the new slot.
-static void Release(CardData& card, CharData& newHolder, int newSlot) {
+static void TakeOut(CardData& card, CharData& newHolder, int newSlot) {
   GameInfo& account = GameInfo::Instance();
   if (std::shared_ptr<FacilityData> facility = account.GetEquiCardFacilityData(card.CardUID))
     facility->EquipCardUID = 0;
@@ -49,7 +49,7 @@ void NetLocalSvr::Proc_CardCharEquip(std::int64_t carduid, std::int64_t charuid,
   std::shared_ptr<FacilityData> facility = Account().GetEquiCardFacilityData(carduid);
   if (facility && facility->Stats != +eFACILITYSTATS::WAIT) return Answer(callback, 1);
 
-  Release(*card, *character, slot);
+  TakeOut(*card, *character, slot);
   card->SetPos(charuid, +eContentsPosKind::CHAR, slot);
   character->EquipCard[static_cast<std::size_t>(slot)] = carduid;
   Done(callback);

@@ -3,14 +3,15 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 
+// Only the first buff of a kind counts, even when it has ended and a later one still runs.
 std::shared_ptr<BuffEffectData> GameSupport::GetUserBuffEffectData(eBuffEffectType buffType, int condition) {
-  std::shared_ptr<BuffEffectData> buff =
-      FirstRecord(GameInfo::Instance().UserBuffEffectData().BuffEffectDataList, [=](const BuffEffectData& each) {
-        if (each.BuffEffectType != buffType) return false;
+  const std::shared_ptr<BuffEffectData> buff =
+      FirstRecord(GameInfo::Instance().UserBuffEffectData().BuffEffectDataList, [=](const BuffEffectData& data) {
+        if (data.BuffEffectType != buffType) return false;
         return buffType != eBuffEffectType::Buff_CharExpAll ||
-               (each.TableData && each.TableData->Condition == condition);
+               (data.TableData && data.TableData->Condition == condition);
       });
-  return buff && GetCurrentServerTime() < buff->BuffEndTime ? buff : nullptr;
+  return buff && UserBuffEndTimeFlag(*buff) ? buff : nullptr;
 }
 
 bool GameSupport::IsActiveUserBuff(eBuffEffectType buffType, int condition) {

@@ -1,55 +1,217 @@
-#include "engine/base/Log.h"
-#include "game/rules/GameSupport.h"
+#include <algorithm>
 
-int GameSupport::GetCombatPower(const CharData&, eWeaponSlot, eContentsPosKind) {
-  NOT_BUILT;
-  return {};
+#include "game/data/BattleConfig.h"
+#include "game/data/GameTable_Characters.h"
+#include "game/data/GameTable_Equipment.h"
+#include "game/data/GameTable_Items.h"
+#include "game/data/GrownStat.h"
+#include "game/data/Tables.h"
+#include "game/data/TeamData.h"
+#include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
+#include "game/ui/framework/FLocalizeString.h"
+
+using Stats = GameSupport::Stats;
+
+// ---- Combat power: a sum of stats, learnt skills, and the skills and gem options of what is carried. Each part is a
+// whole number.
+
+struct PowerParts {
+  const CharData& character;
+  Stats total{};
+  RecordList<CardData> cards;  // by slot
+  const WeaponData* weapon{};  // the main one
+  RecordList<GemData> gems;    // by its sockets
+  bool arena{};
+};
+
+static float Whole(float value) {
+  return static_cast<float>(static_cast<int>(value));
 }
-int GameSupport::GetCombatPower(const TeamCharData*, eWeaponSlot) {
-  NOT_BUILT;
-  return {};
+
+static float OfStats(const Stats& total) {
+  const BattleConfig& config = Tables::Battle();
+  const float divisors[] = {config.CombatPowerHPMag, config.CombatPowerATKMag, config.CombatPowerDEFMag,
+                            config.CombatPowerCRIMag};
+  float power = 0;
+  for (std::size_t i = 0; i < total.size(); ++i)
+    power += Whole(config.CombatPowerBaseMag * static_cast<float>(total[i]) / divisors[i]);
+  return power;
 }
-int GameSupport::GetEnemyCombatPower(const TeamCharData&, eWeaponSlot, eContentsPosKind) {
-  NOT_BUILT;
-  return {};
+
+static float OfPassives(const CharData& character, bool arena) {
+  const BattleConfig& config = Tables::Battle();
+  float levels = 0;
+  for (const GameTable::CharacterSkillPassive::Param& skill : Tables::Game().CharacterSkillPassives) {
+    if (skill.CharacterID != character.TableID || skill.Type < 0 || skill.Type > 1) continue;
+    auto learnt = std::ranges::find(character.PassvieList, skill.ID, &PassiveData::SkillID);
+    if (learnt != character.PassvieList.end()) levels += static_cast<float>(learnt->SkillLevel);
+  }
+  if (arena) levels *= config.ArenaCharSkillOptRate;
+  return Whole(levels * config.CombatPowerBaseMag * config.CombatPowerCharSkillMag);
 }
-std::string GameSupport::GetCombatPowerString(const CharData&, eWeaponSlot, eContentsPosKind) {
-  NOT_BUILT;
-  return {};
+
+static float OfSkill(float factor, int skillLv, const std::vector<float>& rates, int grade) {
+  return Whole(factor * (Tables::Battle().CombatPowerBaseMag * static_cast<float>(skillLv)) * RateAt(rates, grade));
 }
-std::string GameSupport::GetCombatPowerString(const TeamCharData&) {
-  NOT_BUILT;
-  return {};
+
+static float OfGemOptions(const PowerParts& parts) {
+  const BattleConfig& config = Tables::Battle();
+  float options = 0;
+  for (std::size_t i = 0; i < std::min(parts.gems.size(), parts.weapon->SlotGemUID.size()); ++i) {
+    if (parts.weapon->SlotGemUID[i] == 0 || !parts.gems[i]) continue;
+    for (int value : parts.gems[i]->RandOptValue)
+      if (value >= 1) options += static_cast<float>(value);
+  }
+  if (parts.arena) options *= config.ArenaGemOptRate;
+  return Whole(options * config.CombatPowerBaseMag * config.CombatPowerGemOptMag);
 }
-void GameSupport::GetGemTotalStat(std::span<const Uid>, Stats&) {
-  NOT_BUILT;
+
+static int PowerOf(const PowerParts& parts) {
+  const BattleConfig& config = Tables::Battle();
+  float power = OfStats(parts.total) + OfPassives(parts.character, parts.arena);
+  for (std::size_t i = 0; i < std::min(parts.cards.size(), parts.character.EquipCard.size()); ++i)
+    if (const CardData* card = parts.cards[i].get())
+      power +=
+          OfSkill(config.CombatPowerSptSkillMag, card->SkillLv, config.CombatPowerSptSkillRateByGrade, GradeOf(*card));
+  if (!parts.weapon) return static_cast<int>(power);
+  const float weapon = OfSkill(config.CombatPowerWpnSkillMag, parts.weapon->SkillLv,
+                               config.CombatPowerWpnSkillRateByGrade, GradeOf(*parts.weapon));
+  return static_cast<int>(power + weapon + OfGemOptions(parts));
 }
-void GameSupport::GetCardTotalStat(std::span<const Uid>, Stats&) {
-  NOT_BUILT;
+
+static Stats AccountTotals(const CharData& character, eWeaponSlot slot) {
+  return {GameSupport::GetTotalHP(character, slot), GameSupport::GetTotalATK(character, slot),
+          GameSupport::GetTotalDEF(character, slot), GameSupport::GetTotalCRI(character, slot)};
 }
-void GameSupport::GetWeaponTotalStat(Uid, Uid, Stats&) {
-  NOT_BUILT;
+
+static bool IsArena(eContentsPosKind place) {
+  return place == eContentsPosKind::ARENA || place == eContentsPosKind::ARENA_TOWER;
 }
-int GameSupport::GetGemEmptySlotIdx(const WeaponData&) {
-  NOT_BUILT;
-  return {};
+
+int GameSupport::GetCombatPower(const CharData& chardata, eWeaponSlot wpnSlot, eContentsPosKind contPos) {
+  GameInfo& info = GameInfo::Instance();
+  const std::shared_ptr<WeaponData> weapon = info.GetWeaponData(chardata.EquipWeaponUID);
+  PowerParts parts{chardata, AccountTotals(chardata, wpnSlot), {}, weapon.get(), {}, IsArena(contPos)};
+  for (Uid uid : chardata.EquipCard) parts.cards.push_back(uid != 0 ? info.GetCardData(uid) : nullptr);
+  if (weapon)
+    for (Uid uid : weapon->SlotGemUID) parts.gems.push_back(uid != 0 ? info.GetGemData(uid) : nullptr);
+  return PowerOf(parts);
 }
-void GameSupport::GetHiGradeColorGem(RecordList<GemData>&, const std::vector<Uid>&) {
-  NOT_BUILT;
+
+int GameSupport::GetCombatPower(const TeamCharData* teamchardata, eWeaponSlot wpnSlot) {
+  if (!teamchardata || !teamchardata->CharData) return 0;
+  const CharData& character = *teamchardata->CharData;
+  return PowerOf({character, AccountTotals(character, wpnSlot), teamchardata->CardList,
+                  teamchardata->MainWeaponData.get(), teamchardata->MainGemList});
 }
-int GameSupport::GetGemAutoEpuipList(const WeaponData&, std::vector<Uid>&, std::vector<int>&) {
-  NOT_BUILT;
-  return {};
+
+int GameSupport::GetEnemyCombatPower(const TeamCharData& teamCharData, eWeaponSlot, eContentsPosKind contPos) {
+  if (!teamCharData.CharData) return 0;
+  const CharData& character = *teamCharData.CharData;
+  const WeaponData* weapon = teamCharData.MainWeaponData.get();
+  const WeaponData* subWeapon = teamCharData.SubWeaponData.get();
+  const RecordList<CardData>& cards = teamCharData.CardList;
+  const RecordList<GemData>&gems = teamCharData.MainGemList, &subGems = teamCharData.SubGemList;
+  const Stats total{GetTotalHP(character, weapon, subWeapon, cards, gems, subGems),
+                    GetTotalATK(character, weapon, subWeapon, gems, subGems),
+                    GetTotalDEF(character, weapon, subWeapon, cards, gems, subGems),
+                    GetTotalCRI(character, weapon, subWeapon, gems, subGems)};
+  return PowerOf({character, total, cards, weapon, gems, IsArena(contPos)});
 }
+
+static std::string PowerText(int power) {
+  return FLocalizeString::Instance().GetText(eTEXTID::GOODSTEXT, {power});
+}
+std::string GameSupport::GetCombatPowerString(const CharData& chardata, eWeaponSlot wpnSlot, eContentsPosKind contPos) {
+  return PowerText(GetCombatPower(chardata, wpnSlot, contPos));
+}
+std::string GameSupport::GetCombatPowerString(const TeamCharData& teamCharData) {
+  return PowerText(GetEnemyCombatPower(teamCharData, eWeaponSlot::MAIN, eContentsPosKind::ARENA_TOWER));
+}
+
+// ---- Sums for screens that choose equipment
+
+void GameSupport::GetGemTotalStat(std::span<const Uid> gemuids, Stats& stats) {
+  for (Uid uid : gemuids) {
+    const std::shared_ptr<GemData> gem = GameInfo::Instance().GetGemData(uid);
+    if (!gem) continue;
+    stats[0] += gem->GetGemHP();
+    stats[1] += gem->GetGemATK();
+    stats[2] += gem->GetGemDEF();
+    stats[3] += gem->GetGemCRI();
+  }
+}
+
+void GameSupport::GetCardTotalStat(std::span<const Uid> carduids, Stats& stats) {
+  for (std::size_t i = 0; i < carduids.size(); ++i) {
+    const std::shared_ptr<CardData> card = GameInfo::Instance().GetCardData(carduids[i]);
+    if (!card) continue;
+    auto share = [&](int value) { return i == 0 ? value : GetCardStatBySubSlot(value, card->SkillLv); };
+    stats[0] += share(card->GetCardHP());
+    stats[2] += share(card->GetCardDEF());
+  }
+}
+
+void GameSupport::GetWeaponTotalStat(Uid mainuid, Uid subuid, Stats& stats) {
+  if (const std::shared_ptr<WeaponData> weapon = GameInfo::Instance().GetWeaponData(mainuid)) {
+    stats[1] += weapon->GetWeaponATK();
+    stats[3] += weapon->GetWeaponCRI();
+  }
+  if (const std::shared_ptr<WeaponData> weapon = GameInfo::Instance().GetWeaponData(subuid)) {
+    stats[1] += GetWeaponStatBySubSlot(weapon->GetWeaponATK(), weapon->SkillLv);
+    stats[3] += GetWeaponStatBySubSlot(weapon->GetWeaponCRI(), weapon->SkillLv);
+  }
+}
+
+// ---- Gems for a weapon
+
+static int OpenSockets(const WeaponData& weapon) {
+  const int open = GameSupport::GetWeaponGradeSlotCount(GradeOf(weapon), weapon.Wake);
+  return std::clamp(open, 0, static_cast<int>(weapon.SlotGemUID.size()));
+}
+
+int GameSupport::GetGemEmptySlotIdx(const WeaponData& weapondata) {
+  const auto end = weapondata.SlotGemUID.begin() + OpenSockets(weapondata);
+  const auto empty = std::find(weapondata.SlotGemUID.begin(), end, 0);
+  return empty == end ? -1 : static_cast<int>(empty - weapondata.SlotGemUID.begin());
+}
+
+void GameSupport::GetHiGradeColorGem(RecordList<GemData>& gems, const std::vector<Uid>& chosen) {
+  GameInfo& info = GameInfo::Instance();
+  for (const std::shared_ptr<GemData>& gem : info.GemList())
+    if (!info.GetEquipGemWeaponData(gem->GemUID) && std::ranges::count(chosen, gem->GemUID) == 0) gems.push_back(gem);
+}
+
+int GameSupport::GetGemAutoEpuipList(const WeaponData& weapondata, std::vector<Uid>& gemuids, std::vector<int>& slots) {
+  std::vector<int> empty;
+  for (int i = 0; i < OpenSockets(weapondata); ++i)
+    if (!GameInfo::Instance().GetGemData(weapondata.SlotGemUID[static_cast<std::size_t>(i)])) empty.push_back(i);
+  if (empty.empty()) return 0;
+
+  for (int slot : empty) {
+    RecordList<GemData> free;
+    GetHiGradeColorGem(free, gemuids);
+    const auto best =
+        std::ranges::min_element(free, [](const std::shared_ptr<GemData>& a, const std::shared_ptr<GemData>& b) {
+          return GemData::CompareFuncGradeLevel(*a, *b) < 0;
+        });
+    if (best == free.end()) break;
+    gemuids.push_back((*best)->GemUID);
+    slots.push_back(slot);
+  }
+  return static_cast<int>(gemuids.size());
+}
+
+// ---- The character chosen for play
+
 std::shared_ptr<CharData> GameSupport::GetGameSeleteCharUID() {
-  NOT_BUILT;
-  return {};
+  GameInfo& info = GameInfo::Instance();
+  return info.SeleteCharUID == -1 ? info.GetMainChar() : info.GetCharData(info.SeleteCharUID);
 }
-std::shared_ptr<CharData> GameSupport::GetCharDataByUidOrNull(Uid) {
-  NOT_BUILT;
-  return {};
+std::shared_ptr<CharData> GameSupport::GetCharDataByUidOrNull(Uid uid) {
+  return uid < 1 ? nullptr : GameInfo::Instance().GetCharData(uid);
 }
-std::shared_ptr<CharData> GameSupport::GetGameSeleteTableId(int) {
-  NOT_BUILT;
-  return {};
+std::shared_ptr<CharData> GameSupport::GetGameSeleteTableId(int tableId) {
+  return GameInfo::Instance().GetCharDataByTableID(tableId);
 }

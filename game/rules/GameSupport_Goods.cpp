@@ -1,38 +1,124 @@
-#include "engine/base/Log.h"
-#include "game/rules/GameSupport.h"
+#include <algorithm>
+#include <cmath>
 
-bool GameSupport::IsCheckGoods(eGOODSTYPE, std::int64_t) {
-  NOT_BUILT;
-  return {};
+#include "engine/services/Preferences.h"
+#include "game/app/AppMgr.h"
+#include "game/app/Config.h"
+#include "game/data/GameConfig.h"
+#include "game/data/GameTableEnums.h"
+#include "game/data/GameTable_Items.h"
+#include "game/data/GameTable_Stores.h"
+#include "game/data/ItemData.h"
+#include "game/data/ServerData.h"
+#include "game/data/Tables.h"
+#include "game/data/UserData.h"
+#include "game/rules/GameSupport.h"
+#include "game/rules/RuleTexts.h"
+#include "game/state/GameInfo.h"
+#include "game/ui/framework/MessagePopup.h"
+#include "game/ui/lobby/LobbyUIManager.h"
+
+// ---- Goods and prices
+
+bool GameSupport::IsCheckGoods(eGOODSTYPE etype, std::int64_t value) {
+  const UserData& user = GameInfo::Instance().UserData();
+  if (user.IsGoods(etype, value)) return true;
+  if (etype == eGOODSTYPE::CASH)
+    MessagePopup::CYN(eTEXTID::TITLE_NOTICE, Text(3117, {user.Goods[+eGOODSTYPE::CASH]}), eTEXTID::YES, eTEXTID::NO,
+                      OnMsg_CashBuy);
+  else
+    Toast(+eTEXTID::GOODSTYPE_LACK_START + +etype);
+  return false;
 }
-bool GameSupport::IsCheckGoods(const GameTable::Store::Param&, const StoreSaleData*) {
-  NOT_BUILT;
-  return {};
+
+bool GameSupport::IsCheckGoods(const GameTable::Store::Param& storeTable, const StoreSaleData* storesaledata) {
+  switch (static_cast<eREWARDTYPE>(storeTable.PurchaseType)) {
+    case eREWARDTYPE::GOODS:
+      return IsCheckGoods(static_cast<eGOODSTYPE>(storeTable.PurchaseIndex), storeTable.PurchaseValue);
+    case eREWARDTYPE::ITEM: {
+      const std::shared_ptr<ItemData> item = GameInfo::Instance().GetItemData(storeTable.PurchaseIndex);
+      if (item && item->Count >= GetDiscountPrice(storeTable.PurchaseValue, storesaledata)) return true;
+      const GameTable::Item::Param* row = Tables::Game().FindItem(storeTable.PurchaseIndex);
+      Toast(3071, {row ? Text(row->Name) : std::string()});
+      return false;
+    }
+    default:
+      return false;
+  }
 }
-int GameSupport::GetDiscountPrice(int, const StoreSaleData*) {
-  NOT_BUILT;
-  return {};
+
+// Rounded up in single precision, whose error is part of the prices: 30 percent off 100 makes 71.
+int GameSupport::GetDiscountPrice(int originValue, const StoreSaleData* storeSaleData) {
+  if (!storeSaleData || storeSaleData->DiscountRate <= 0) return originValue;
+  const float share = static_cast<float>(storeSaleData->DiscountRate) * -0.01f + 1;
+  const int price = static_cast<int>(std::ceil(share * static_cast<float>(originValue)));
+  return price < 1 && storeSaleData->DiscountRate < 100 ? 1 : price;
 }
+
+// ---- The cash shop
+
 void GameSupport::OnMsg_CashBuy() {
-  NOT_BUILT;
+  PaymentAgreement_Cash();
 }
+
 void GameSupport::PaymentAgreement_Cash() {
-  NOT_BUILT;
+  LobbyUIManager* lobby = LobbyUIManager::Instance();
+  if (!lobby) return;
+  if (AppMgr::Instance().configData->m_ServiceType != Config::eServiceType::Japan ||
+      Preferences::Has(std::string(NameOf(SAVETYPE::ADULTCERTIFICATION))))
+    lobby->ShowUI("CashBuyPopup", true);
+  else
+    MessagePopup::CYNCheck(1195, 1196, 1197, 1198, OnMsg_PaymentAgreement_Cash_Yes);
 }
+
+// ---- Inventory space
+
 int GameSupport::GetInvenCount() {
-  NOT_BUILT;
-  return {};
+  GameInfo& info = GameInfo::Instance();
+  const auto items = std::ranges::count_if(info.ItemList(), [](const std::shared_ptr<ItemData>& item) {
+    return !item->TableData || item->TableData->Type != +eITEMTYPE::EVENT;
+  });
+  return static_cast<int>(info.CardList().size() + info.WeaponList().size() + info.GemList().size() +
+                          info.BadgeList().size()) +
+         static_cast<int>(items);
 }
+
 bool GameSupport::IsCheckInven() {
-  NOT_BUILT;
-  return {};
+  const int space = GameInfo::Instance().UserData().ItemSlotCnt;
+  if (GetInvenCount() < space) return true;
+  if (space < Tables::Config().MaxItemSlotCount)
+    MessagePopup::CYN(eTEXTID::TITLE_NOTICE, 3077, eTEXTID::YES, eTEXTID::NO, OnMsg_InvenExpansion);
+  else
+    Toast(3078);
+  return false;
 }
+
 void GameSupport::OnMsg_InvenExpansion() {
-  NOT_BUILT;
+  const GameConfig& config = Tables::Config();
+  const int space = GameInfo::Instance().UserData().ItemSlotCnt;
+  if (space >= config.MaxItemSlotCount) {
+    Toast(3079);
+    return;
+  }
+  const std::string slots = Text(1002);
+  const std::string question =
+      Text(118, {slots}) + "\n" +
+      Text(3211, {slots, space + config.AddItemSlotCount, config.MaxItemSlotCount, config.AddItemSlotCount});
+  MessagePopup::CYN(eTEXTID::TITLE_BUY, question, eTEXTID::YES, eTEXTID::NO, eGOODSTYPE::GOLD, config.AddItemSlotGold,
+                    OnMsg_InvenExpansionOK);
 }
+
 void GameSupport::OnMsg_InvenExpansionOK() {
-  NOT_BUILT;
+  if (IsCheckGoods(eGOODSTYPE::GOLD, Tables::Config().AddItemSlotGold))
+    GameInfo::Instance().Send_ReqAddItemSlot(OnNetReqAddItemSlot);
 }
-void GameSupport::OnNetReqAddItemSlot(int, const PktMsgType*) {
-  NOT_BUILT;
+
+void GameSupport::OnNetReqAddItemSlot(int result, const PktMsgType*) {
+  if (result != 0) return;
+  Toast(3081);
+  RenewLobby({"TopPanel", "GoodsPopup"});
+  if (LobbyUIManager* lobby = LobbyUIManager::Instance()) {
+    lobby->InitComponent("ItemPanel");
+    lobby->Renewal("ItemPanel");
+  }
 }

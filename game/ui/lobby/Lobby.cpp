@@ -9,3 +9,10 @@ REGISTER_CLASS(LobbyCamera)
 void LobbyCamera::EnablePostProcess(bool) {
   NOT_BUILT;
 }
+
+void Lobby::MoveToLobby() {
+  NOT_BUILT;
+}
+void Lobby::MoveToFacility(int) {
+  NOT_BUILT;
+}

@@ -8,4 +8,7 @@ class Lobby : public FMonoSingleton<Lobby> {
   CLASS(Lobby, FMonoSingleton<Lobby>)
  public:
   Ref<LobbyCamera> lobbyCamera;
+
+  void MoveToLobby();                // back to the main view
+  void MoveToFacility(int tableid);  // into its room
 };

@@ -1,0 +1,14 @@
+#include "game/rules/RuleTexts.h"
+
+#include "game/ui/framework/MessageToastPopup.h"
+#include "game/ui/lobby/LobbyUIManager.h"
+
+void Toast(int id, const TextArguments& arguments) {
+  MessageToastPopup::Show(Text(id, arguments));
+}
+
+void RenewLobby(std::initializer_list<std::string_view> screens) {
+  LobbyUIManager* lobby = LobbyUIManager::Instance();
+  if (!lobby) return;
+  for (std::string_view screen : screens) lobby->Renewal(screen);
+}

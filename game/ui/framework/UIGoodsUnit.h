@@ -1,0 +1,33 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "engine/base/Maths.h"
+#include "game/data/GameTable.h"
+#include "game/data/SharedEnums.h"
+#include "game/ui/framework/FUnit.h"
+
+class AtlasSprite;
+class TextLabel;
+class Texture;
+class TextureView;
+struct StoreSaleData;
+
+// An amount of goods with their icon: what the player owns, or a price.
+class UIGoodsUnit : public FUnit {
+  CLASS(UIGoodsUnit, FUnit)
+ public:
+  Part<AtlasSprite> kIconSpr;
+  Part<TextLabel> kTextLabel;
+  Part<TextureView> kIconTexture;  // in place of the sprite when the price is an item
+
+  void InitGoodsUnit(eGOODSTYPE etype, std::int64_t num, bool bcheck, bool bsale);  // bcheck: red when it isn't owned
+  void InitGoodsUnit(eGOODSTYPE etype, std::int64_t num, std::int64_t max);
+  void InitGoodsUnit(const GameTable::Store::Param& storedata, const StoreSaleData* storesaledata = nullptr);
+  void InitGoodsUnit_EventStore();
+  void InitGoodsUnitTexture(Texture* iconTexture, std::int64_t num, Colour fontColor);
+  void SetText(const std::string& text);
+  void SetText(std::int64_t num, std::int64_t max);
+  void SetIcon(eGOODSTYPE etype);
+};
+DESCRIBE(UIGoodsUnit, kIconSpr, kTextLabel, kIconTexture)
