@@ -70,3 +70,8 @@ ENUM(eTutorialState, std::int32_t, TUTORIAL_STATE_Init, TUTORIAL_STATE_CardEquip
      TUTORIAL_STATE_Stage2Join, TUTORIAL_STATE_Stage2Clear, TUTORIAL_STATE_SkillSpt, TUTORIAL_STATE_SkillEquip,
      TUTORIAL_STATE_Stage3Join, TUTORIAL_STATE_Stage3Clear, TUTORIAL_STATE_Gacha, TUTORIAL_STATE_Mail,
      TUTORIAL_STATE_EndTutorial, TUTORIAL_FLAG = 1000)
+
+// The second part of a badge option's EffectType.
+ENUM(eBadgeOptType, std::int32_t, None, CoinCostdown, CoinEffUp, CheerAddRate, CheerRegenRate, CheerEffUp,
+     WinRecoveryHP, CriResistUp, CriDefUp, StartCharUp, MidCharUp, LastCharUp, CharHPUp, CharATKUp, CharDEFUp,
+     CharCRIUp)

@@ -15,6 +15,7 @@
 #include "game/data/RecordList.h"
 #include "game/data/SharedEnums.h"
 #include "game/net/connection/ProtocolData.h"
+#include "game/net/records/CharacterRecords.h"
 #include "game/net/records/EventRecords.h"
 #include "game/net/records/MissionRecords.h"
 #include "game/net/records/RoomRecords.h"
@@ -860,10 +861,18 @@ class GameInfo : public FMonoSingleton<GameInfo> {
   bool RecvAckRelocateUserComplate(const PktInfoRelocateUser& pkt);
 
  private:
-  // The usual way of a request: nothing while another one waits; offline the local server answers, connected it goes
-  // out at once, else it waits for a reconnect.
-  void SendOrReconnect();
-  Routine WaitForTimeOut(std::function<void()> then);
+  void GoOnAfterLogin();  // to the lobby, or to the pick of the first character
+  void ReleaseConnections();
+  void AddCharacter(const PktInfoAddChar::Piece& added);  // with all that it brings
+  void SetStageRewards(const PktInfoProductPack& pack);
+  std::uint64_t StackOf(std::uint32_t itemId, const PktInfoItem& arriving) const;  // its uid, 0 for none
+  void NoteFavour(std::array<int, 3>& levels, std::array<int, 3>& exps) const;     // of the result's cards
+  void NoteClear(const PktInfoStageGameResultAck& result);
+  void ApplyPassProgress(const PktInfoMission::Pass& pkt);
+  void SendOrReconnect();  // the request just queued goes out now, or once the lobby is joined again
+  Routine WaitForTimeOut(OnTimeOutCallBack callback);
+  // The popup whose button leads back to the title, or starts it over. In the title, the lobby and stages.
+  void ShowWayToTitle(int titleText, int otherText, bool ignoreBGBtn);
   void LogRequest(const ProtocolData& request);
 
   std::unique_ptr<::ServerData> _serverdata;

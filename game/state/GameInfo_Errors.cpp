@@ -1,49 +1,222 @@
-#include "engine/base/Log.h"
+#include "engine/scene/Engine.h"
+#include "engine/services/Preferences.h"
+#include "game/app/AppMgr.h"
+#include "game/app/Config.h"
+#include "game/battle/world/World.h"
+#include "game/net/connection/NETStatic.h"
+#include "game/net/connection/NetMgr.h"
+#include "game/net/records/LoginRecords.h"
+#include "game/net/records/eVQNErrNum.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/battle/GameUIManager.h"
+#include "game/ui/framework/FLocalizeString.h"
+#include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/MessageToastPopup.h"
+#include "game/ui/framework/UIValue.h"
+#include "game/ui/framework/WaitPopup.h"
+#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/title/IAPManager.h"
+#include "game/ui/title/TitleUIManager.h"
 
-bool GameInfo::RecvNotiCommonErr(std::uint64_t) {
-  NOT_BUILT;
-  return {};
+static std::string Text(std::uint64_t id, const TextArguments& arguments = {}) {
+  return FLocalizeString::Instance().GetText(static_cast<int>(id), arguments);
 }
-void GameInfo::NotiCommonErr(std::uint64_t) {
-  NOT_BUILT;
+
+static void Notice(eTEXTID title, const std::string& text, std::function<void()> ok = {}) {
+  MessagePopup::OK(title, text, std::move(ok), true, false);
 }
-bool GameInfo::RecvNotiCheckVersionErr(const PktInfoVersion&) {
-  NOT_BUILT;
-  return {};
+
+static bool InScene(AppMgr::eSceneType scene) {
+  return AppMgr::Instance().SceneType == scene;
 }
-void GameInfo::NotiCheckVersionErr(const PktInfoVersion&) {
-  NOT_BUILT;
+
+static void Quit() {
+  Engine::Current().EndRun();
 }
-bool GameInfo::RecvNotiEmbargoWordErr(const PktInfoStr&) {
-  NOT_BUILT;
-  return {};
+
+static std::string MemberName(std::uint64_t error) {
+  std::string name(NameOf(static_cast<eVQNErrNum>(error)));
+  return name.empty() ? std::to_string(error) : name;
 }
-bool GameInfo::RecvNotiCloseServTime(std::uint32_t) {
-  NOT_BUILT;
-  return {};
+
+static void ForgetPurchase() {
+  Preferences::Erase("IAPBuyReceipt");
+  Preferences::Erase("IAPBuyStoreID");
+  Preferences::Flush();
+  IAPManager::Instance().IsBuying = false;
+  WaitPopup::Hide();
 }
-bool GameInfo::RecvNotiSvrReloadTableInfo(const PktInfoUserReflash&) {
-  NOT_BUILT;
-  return {};
+
+bool GameInfo::RecvNotiCommonErr(std::uint64_t error) {
+  NotiCommonErr(error);
+  return true;
 }
+
+void GameInfo::NotiCommonErr(std::uint64_t error) {
+  using enum eVQNErrNum;
+  using enum eTEXTID;
+  WaitPopup::Hide();
+  ClearProtocolData();
+  StopTimeOut();
+
+  auto toTitle = Bound(this, &GameInfo::OnMsg_ToTitle);
+  auto number = static_cast<eVQNErrNum>(error);
+  if (std::exchange(_reconnect, false))
+    return Notice(TITLE_NOTICE, Text(number == SVR_USER_RELOGIN_ERR_NOT_FIND_INFO ? error : 3031), toTitle);
+
+  bool inTitle = InScene(AppMgr::eSceneType::Title);
+  auto startOver = Bound(this, &GameInfo::OnMsg_TitleReset);
+  std::string code = "\n" + std::to_string(error);
+  switch (number) {
+    case SVR_DB_FUNC_ERR_ALREADY_EXIST_ACCOUNT_LINK:
+      Notice(TITLE_NOTICE, Text(3142));
+      break;  // the title starts over
+
+    case SVR_DB_FUNC_ERR_ALREADY_EXIST_RELOCATE_USER:
+    case SVR_DB_FUNC_ERR_ALREADY_EXIST_ID:
+    case SVR_DB_FUNC_ERR_NOT_FIND_ID_FOR_INFO:
+    case SVR_DB_FUNC_ERR_ALREADY_COMPLATE_RELOCATE_USER:
+    case SVR_DB_FUNC_ERR_NOT_SAME_PASSWORD:
+      return Notice(SERVERERROR, Text(300'000 + error));
+
+    case SVR_DB_FUNC_ERR_NOT_ADD_OVER_RELOCATE_RESERVATION:
+      if (LobbyUIManager* lobby = LobbyUIManager::Instance(); lobby && lobby->IsActiveUI("ServerIDPopup"))
+        lobby->HideUI("ServerIDPopup");
+      return Notice(TITLE_NOTICE, Text(6022));
+
+    case SVR_COM_ERR_NOT_FIND_ACCOUNT_UUID:
+      if (!AppMgr::Instance().DisableCreateNewUser)
+        return MessagePopup::YN(TITLE_NOTICE, 3097, Bound(this, &GameInfo::OnMsg_NewAccountYes), startOver);
+      if (TitleUIManager* title = TitleUIManager::Instance()) title->ShowDisableCreateNewUserPopup(true);
+      return;
+
+    case SVR_USER_ERR_USER_SHIFT_SESSION_ABOUT_RECONNECT:
+    case SVR_USER_ERR_EMPTY_USER_SHIFT_SESSION:
+      if (inTitle) return Notice(SERVERERROR, Text(error), startOver);
+      return Notice(SERVERERROR, Text(error) + "\n" + Text(3098), toTitle);
+
+    case SVR_USER_LOGIN_ERR_NOT_INPUT_KEEP_ON_ID:
+    case SVR_USER_LOGIN_ERR_NOT_INPUT_KEEP_ON_ACCOUNT_ID:
+    case SVR_USER_LOGIN_ERR_INVALID_KEEP_ON_KIND:
+    case SVR_USER_LOGIN_ERR_NOT_FIND_UUID_IN_KEEP_ON:
+      UsedAccountTypeInGetLink = eAccountType::DEFAULT;
+      return Notice(SERVERERROR, Text(error) + code);
+
+    case SVR_USER_RELOGIN_ERR_NOT_FIND_INFO:
+      return Notice(TITLE_NOTICE, Text(error), toTitle);
+
+    case SVR_STOR_PUC_ERR_NOT_DURING_SEASON_SALE:
+    case SVR_STOR_PUC_ERR_NOT_OVER_CYCLEMINUTE:
+    case SVR_STOR_PUC_ERR_ALREADY_OVER_LIMIT_COUNT:
+    case SVR_STOR_INAPP_ERR_NOT_EXIST_RECEIPT:
+    case SVR_STOR_INAPP_ERR_ALREADY_USE_RECEIPT_INFO:
+    case SVR_STOR_INAPP_ERR_UNABLE_RECEIPT_VERIFY:
+    case SVR_STOR_INAPP_ERR_CANCELED_APPROVAL:
+      return Notice(SERVERERROR, Text(error) + code, ForgetPurchase);
+
+    case SVR_STOR_INAPP_ERR_NOT_SAME_PRODUCT_ID:
+      IAPManager::Instance().IsBuying = false;
+      return Notice(SERVERERROR, Text(error) + code);
+
+    case SVR_STOR_INAPP_ERR_STEAM_INITTXN_FAILURE:
+    case SVR_STOR_INAPP_ERR_STEAM_FINALIZETXN_FAILURE:
+      IAPManager::Instance().IsBuying = false;
+      Notice(SERVERERROR, MemberName(error) + code);
+      break;
+
+    case COM_ERR_NOT_FIND_USER:
+      return Notice(TITLE_NOTICE, Text(3031), toTitle);
+    case COM_ERR_FORCE_USER_KICK:
+      return Notice(TITLE_NOTICE, Text(3152), Quit);
+
+    case COM_ERR_NOT_FIND_CONDITION_ABOUT_TARGET:
+      if (LobbyUIManager* lobby = LobbyUIManager::Instance(); lobby && InScene(AppMgr::eSceneType::Lobby))
+        lobby->Renewal("FriendPopup");
+      return Notice(SERVERERROR, Text(error) + code);
+
+    default: {
+      if (error >= 100'000 && error <= 100'101) return Notice(TITLE_NOTICE, Text(error) + code);
+      std::string text = error > 100'101 && error <= 299'998 ? Text(error) : std::string();
+      Notice(SERVERERROR, (text.empty() ? MemberName(error) : text) + code);
+    }
+  }
+  if (inTitle) OnMsg_TitleReset();
+}
+
+bool GameInfo::RecvNotiCheckVersionErr(const PktInfoVersion& pkt) {
+  NotiCheckVersionErr(pkt);
+  return true;
+}
+
+void GameInfo::NotiCheckVersionErr(const PktInfoVersion& pkt) {
+  bool inTitle = InScene(AppMgr::eSceneType::Title);
+  const Config& config = *AppMgr::Instance().configData;
+  std::string text =
+      Text(inTitle ? 3104 : 3103, {config.m_serverversionmain, config.m_serverversionsub, pkt.verMain_, pkt.verSub_});
+  Notice(eTEXTID::SERVERERROR, text, Bound(this, inTitle ? &GameInfo::OnMsg_TitleReset : &GameInfo::OnMsg_ToTitle));
+}
+
+bool GameInfo::RecvNotiEmbargoWordErr(const PktInfoStr& pkt) {
+  WaitPopup::Hide();
+  ClearProtocolData();
+  StopTimeOut();
+  Notice(eTEXTID::SERVERERROR, Text(3147, {pkt.str_}));
+  return true;
+}
+
+bool GameInfo::RecvNotiCloseServTime(std::uint32_t seconds) {
+  if (InScene(AppMgr::eSceneType::Title)) return true;
+  if (seconds == 0) {
+    Notice(eTEXTID::TITLE_NOTICE, Text(3151), Quit);
+    return true;
+  }
+  std::string text = seconds >= 3'600 ? Text(3110, {seconds / 3'600})
+                     : seconds >= 60  ? Text(3111, {seconds / 60})
+                                      : Text(3112, {seconds});
+  MessageToastPopup::Show(text, true);
+  return true;
+}
+
+bool GameInfo::RecvNotiSvrReloadTableInfo(const PktInfoUserReflash& pkt) {
+  SetPktInfoUserReflashData(pkt);
+  return true;
+}
+
 void GameInfo::OnMsg_TitleReset() {
-  NOT_BUILT;
+  if (NetMgr* manager = NETStatic::Mgr()) manager->DoDisConnectByActiveNet(false);
+  if (TitleUIManager* title = TitleUIManager::Instance()) title->OnMsg_Exit();
 }
+
 void GameInfo::OnMsg_ToTitle() {
-  NOT_BUILT;
+  if (NetMgr* manager = NETStatic::Mgr()) manager->DoDisConnectByActiveNet(false);
+  MoveLobbyToTitle();
 }
+
+void GameInfo::ReleaseConnections() {
+  if (NetMgr* manager = NETStatic::Mgr(); manager && netFlag())
+    manager->DoRelease(NetMgr::eConnectKind::DISCONNECT_LOGOUT);
+}
+
 void GameInfo::MoveLobbyToTitle() {
-  NOT_BUILT;
+  ReleaseConnections();
+  UIValue::Instance().SetValue(UIValue::EParamType::LoadingType, 3);
+  UIValue::Instance().SetValue(UIValue::EParamType::LoadingStage, -1);
+  FManager* screens = GameUIManager::Instance();
+  if (InScene(AppMgr::eSceneType::Lobby) || InScene(AppMgr::eSceneType::Title)) screens = LobbyUIManager::Instance();
+  if (screens) screens->ShowUI("LoadingPopup", false);
+  AppMgr::Instance().LoadScene(AppMgr::eSceneType::Title, "Title");
 }
+
 void GameInfo::OnMsg_NewAccountYes() {
-  NOT_BUILT;
+  Preferences::Erase("User_AccountUUID");
+  Send_ReqLogin(GetCallBackList("Send_ReqLogin", false));
 }
+
 void GameInfo::OnMsg_ShowResult() {
-  NOT_BUILT;
+  World::Instance().ShowResultUI();
 }
 
 void GameInfo::OnQuitting() {
-  NOT_BUILT;
+  ReleaseConnections();
   Base::OnQuitting();
 }

@@ -1,43 +1,141 @@
 #include "engine/base/Log.h"
+#include "game/app/AppMgr.h"
+#include "game/data/GameConfig.h"
+#include "game/net/connection/NETStatic.h"
+#include "game/net/protocols/RequestIds.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/WaitPopup.h"
 
-void GameInfo::AddProtocolData(ePacketType, int, std::shared_ptr<PktMsgType>, OnReceiveCallBack) {
-  NOT_BUILT;
+void GameInfo::AddProtocolData(ePacketType type, int packetid, std::shared_ptr<PktMsgType> record,
+                               OnReceiveCallBack callback) {
+  _protocallist.emplace_back(type, packetid, std::move(record), std::move(callback));
 }
-void GameInfo::AddProtocolData(ePacketType, int, std::int64_t, OnReceiveCallBack) {
-  NOT_BUILT;
-}
-void GameInfo::SendProtocolData(bool) {
-  NOT_BUILT;
-}
-void GameInfo::RecvProtocolData(const PktMsgType*) {
-  NOT_BUILT;
-}
-void GameInfo::RecvProtocolData(std::int64_t) {
-  NOT_BUILT;
+void GameInfo::AddProtocolData(ePacketType type, int packetid, std::int64_t number, OnReceiveCallBack callback) {
+  _protocallist.emplace_back(type, packetid, number, std::move(callback));
 }
 void GameInfo::ClearProtocolData() {
-  NOT_BUILT;
+  _protocallist.clear();
 }
+
+void GameInfo::SendOrReconnect() {
+  if (IsConnect())
+    SendProtocolData(true);
+  else
+    ReSvrConnect();
+}
+
+// Gives a facade's operation the argument that it takes: none, the request's record or its number.
+template <class Facade>
+static void Pass(Facade& facade, void (Facade::*operation)(), const ProtocolData&) {
+  (facade.*operation)();
+}
+template <class Facade, class Argument>
+static void Pass(Facade& facade, void (Facade::*operation)(const Argument&), const ProtocolData& request) {
+  if constexpr (std::is_arithmetic_v<Argument>) {
+    (facade.*operation)(static_cast<Argument>(request.PktNumData));
+  } else if constexpr (std::derived_from<Argument, PktMsgType>) {
+    if (auto* record = dynamic_cast<const Argument*>(request.PktMsgData.get())) return (facade.*operation)(*record);
+    LogError("request " + std::to_string(request.PacketID) + " has another record than its call takes");
+  }
+}
+
+#define SEND_CALL(id, Name, ...) \
+  case id:                       \
+    return Pass(facade, &Facade::Name, request);
+static void Send(PacketGlobalBase& facade, const ProtocolData& request) {
+  using Facade = PacketGlobalBase;
+  switch (request.PacketID) { GLOBAL_C2S(SEND_CALL) }
+}
+static void Send(PacketLobbyBase& facade, const ProtocolData& request) {
+  using Facade = PacketLobbyBase;
+  switch (request.PacketID) { LOBBY_C2S(SEND_CALL) }
+}
+static void Send(PacketProductBase& facade, const ProtocolData& request) {
+  using Facade = PacketProductBase;
+  switch (request.PacketID) { PRODUCT_C2S(SEND_CALL) }
+}
+
+static bool IsRelocation(const ProtocolData& request) {
+  return request.PacketID == GlobalC2S::Common::ReqRelocateUserInfoSet ||
+         request.PacketID == GlobalC2S::Common::ReqRelocateUserComplate;
+}
+
+void GameInfo::SendProtocolData(bool wait) {
+  if (_protocallist.empty()) return;
+  const ProtocolData request = _protocallist.front();
+  WaitPopup::Show(false);
+  if (IsRelocation(request) && !AppMgr::Instance().HasContentFlag(eContentType::SERVER_RELOCATE)) {
+    // It stays here.
+  } else if (request.PacketType == ePacketType::Global) {
+    Send(NETStatic::PktGbl(), request);
+  } else if (request.PacketType == ePacketType::Lobby) {
+    Send(NETStatic::PktLby(), request);
+  } else if (request.PacketType == ePacketType::Product) {
+    Send(NETStatic::PktProd(), request);
+  }
+  LogRequest(request);
+
+  if (wait) return StartTimeOutSend();
+  _protocallist.pop_front();
+  WaitPopup::Hide();
+}
+
+void GameInfo::RecvProtocolData(const PktMsgType* reply) {
+  WaitPopup::Hide();
+  StopTimeOut();
+  if (_protocallist.empty()) return;
+  ProtocolData request = std::move(_protocallist.front());
+  _protocallist.pop_front();
+  if (request.ReceiveCallBack) request.ReceiveCallBack(0, reply);
+}
+void GameInfo::RecvProtocolData(std::int64_t) {
+  RecvProtocolData(nullptr);
+}
+
+void GameInfo::OnNetReLogin(int, const PktMsgType*) {
+  WaitPopup::Hide();
+  SendProtocolData(true);
+}
+
 void GameInfo::StartTimeOutSend() {
-  NOT_BUILT;
+  StartTimeoutCheckSend([this] { ShowWayToTitle(3131, 3131, true); });
 }
 void GameInfo::StartTimeOutConnect() {
-  NOT_BUILT;
+  StartTimeoutCheckSend([this] { ShowWayToTitle(3132, 3132, true); });
 }
-void GameInfo::StartTimeoutCheckSend(OnTimeOutCallBack) {
-  NOT_BUILT;
+void GameInfo::StartTimeoutCheckSend(OnTimeOutCallBack callback) {
+  StopTimeOut();
+  Run(WaitForTimeOut(std::move(callback)), _timeout);
 }
+
+Routine GameInfo::WaitForTimeOut(OnTimeOutCallBack callback) {
+  co_yield Seconds(GameConfig().NetTimeOutSend);
+  _timeout = {};
+  if (callback) callback();
+  WaitPopup::Hide();
+}
+
 void GameInfo::StopTimeOut() {
-  NOT_BUILT;
+  Halt(std::exchange(_timeout, {}));
 }
-void GameInfo::OnNetReLogin(int, const PktMsgType*) {
-  NOT_BUILT;
+
+void GameInfo::ShowWayToTitle(int titleText, int otherText, bool ignoreBGBtn) {
+  AppMgr::eSceneType scene = AppMgr::Instance().SceneType;
+  if (scene == AppMgr::eSceneType::Title)
+    MessagePopup::OK(eTEXTID::TITLE_NOTICE, titleText, Bound(this, &GameInfo::OnMsg_TitleReset), true, ignoreBGBtn);
+  else if (scene == AppMgr::eSceneType::Lobby || scene == AppMgr::eSceneType::Stage)
+    MessagePopup::OK(eTEXTID::TITLE_NOTICE, otherText, Bound(this, &GameInfo::OnMsg_ToTitle), true, ignoreBGBtn);
 }
-void GameInfo::SetCallBackList(const std::string&, OnReceiveCallBack) {
-  NOT_BUILT;
+
+void GameInfo::SetCallBackList(const std::string& key, OnReceiveCallBack callback) {
+  _callbacklist[key] = std::move(callback);
 }
-OnReceiveCallBack GameInfo::GetCallBackList(const std::string&, bool) {
-  NOT_BUILT;
-  return {};
+
+OnReceiveCallBack GameInfo::GetCallBackList(const std::string& key, bool remove) {
+  auto found = _callbacklist.find(key);
+  if (found == _callbacklist.end()) return {};
+  OnReceiveCallBack callback = found->second;
+  if (remove) _callbacklist.erase(found);
+  return callback;
 }

@@ -15,4 +15,6 @@ class World : public MonoSingleton<World> {
   Ref<::TestScene> TestScene;  // that of the developers, in the scene; or none
   Ref<UIGamePlayPanel> UIPlay;
   Ref<::InGameCamera> InGameCamera;
+
+  virtual void ShowResultUI();
 };

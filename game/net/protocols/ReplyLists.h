@@ -3,13 +3,33 @@
 // The calls from the servers to the client, a list for each protocol: CALL(id, name, its arguments).
 // clang-format off
 
-#define GLOBAL_S2C(CALL) \
+// Moving from server to server, which the protocol's facade handles itself.
+#define GLOBAL_S2C_MOVES(CALL) \
+  CALL(30206, NotiMoveUserInSvrToSvr, std::uint64_t, Id16, PktInfoSimpleSvr) \
+  CALL(30232, AckLogOnCreditKey, std::uint64_t) \
+  CALL(30233, AckLogOut)
+
+// Taken in the lobby alone.
+#define GLOBAL_S2C_REWARDS(CALL) \
+  CALL(30245, AckReflashLoginBonus, PktInfoLoginBonus) \
+  CALL(30246, AckRewardTakeAchieve, PktInfoAchieveReward) \
+  CALL(30247, AckRewardDailyMission, PktInfoRwdDailyMissionAck) \
+  CALL(30248, AckRewardWeekMission, std::uint32_t) \
+  CALL(30249, AckRewardInfluMission, PktInfoRwdInfluMissionAck) \
+  CALL(30250, AckUpdateGllaMission, PktInfoUpdateGllaMission) \
+  CALL(30251, AckRewardGllaMission, PktInfoMission::Guerrilla) \
+  CALL(30252, AckRewardPassMission, PktInfoMission::Pass) \
+  CALL(30253, AckRewardPass, PktInfoRwdPassAck) \
+  CALL(30254, AckEventRewardReset, PktInfoEventRewardReset) \
+  CALL(30255, AckEventRewardTake, PktInfoEventRewardTake)
+
+// Taken on every connection.
+#define GLOBAL_S2C_ACCOUNT(CALL) \
   CALL(30201, NotiSvrReloadTableInfo, PktInfoUserReflash) \
   CALL(30202, NotiCloseServTime, std::uint32_t) \
   CALL(30203, NotiCommonErr, std::uint64_t) \
   CALL(30204, NotiEmbargoWordErr, PktInfoStr) \
   CALL(30205, NotiCheckVersionErr, PktInfoVersion) \
-  CALL(30206, NotiMoveUserInSvrToSvr, std::uint64_t, Id16, PktInfoSimpleSvr) \
   CALL(30207, NotiUpdateTicket, PktInfoUpdateTicketUserNoti) \
   CALL(30208, NotiPurchaseToRWDTypePass, PktInfoPurchaseRWDTypePass) \
   CALL(30209, NotiUserMarkTake, PktInfoUserMarkTake) \
@@ -35,8 +55,6 @@
   CALL(30229, NotiFriendKick, PktInfoCommuKickNoti) \
   CALL(30230, NotiFriendFlagUpdate, PktInfoFriendFlagUpdateNoti) \
   CALL(30231, AckPing, PktInfoTime) \
-  CALL(30232, AckLogOnCreditKey, std::uint64_t) \
-  CALL(30233, AckLogOut) \
   CALL(30234, AckGetTotlaRelocateCntToNotComplete, std::uint32_t) \
   CALL(30235, AckRelocateUserInfoSet, PktInfoRelocateUser) \
   CALL(30236, AckRelocateUserComplate, PktInfoRelocateUser) \
@@ -48,17 +66,6 @@
   CALL(30242, AckAddLinkAccountAuth, PktInfoAccountLinkInfo) \
   CALL(30243, AckGetUserInfoFromAccountLink, PktInfoUserInfoFromLinkAck) \
   CALL(30244, AckPushNotifiTokenSet, PktInfoPushNotiSetToken) \
-  CALL(30245, AckReflashLoginBonus, PktInfoLoginBonus) \
-  CALL(30246, AckRewardTakeAchieve, PktInfoAchieveReward) \
-  CALL(30247, AckRewardDailyMission, PktInfoRwdDailyMissionAck) \
-  CALL(30248, AckRewardWeekMission, std::uint32_t) \
-  CALL(30249, AckRewardInfluMission, PktInfoRwdInfluMissionAck) \
-  CALL(30250, AckUpdateGllaMission, PktInfoUpdateGllaMission) \
-  CALL(30251, AckRewardGllaMission, PktInfoMission::Guerrilla) \
-  CALL(30252, AckRewardPassMission, PktInfoMission::Pass) \
-  CALL(30253, AckRewardPass, PktInfoRwdPassAck) \
-  CALL(30254, AckEventRewardReset, PktInfoEventRewardReset) \
-  CALL(30255, AckEventRewardTake, PktInfoEventRewardTake) \
   CALL(30256, AckSetTutorialVal, std::uint32_t) \
   CALL(30257, AckSetTutorialFlag, std::uint64_t) \
   CALL(30258, AckAddCharacter, PktInfoAddChar) \
@@ -86,6 +93,8 @@
   CALL(30280, AckSetArenaTowerTeam, PktInfoUserArenaTeam) \
   CALL(30281, AckArenaTowerGameStart, PktInfoArenaTowerGameStartAck) \
   CALL(30282, AckArenaTowerGameEnd, PktInfoArenaTowerGameEndAck)
+
+#define GLOBAL_S2C(CALL) GLOBAL_S2C_MOVES(CALL) GLOBAL_S2C_REWARDS(CALL) GLOBAL_S2C_ACCOUNT(CALL)
 
 #define PRODUCT_S2C(CALL) \
   CALL(31051, AckAddItemSlot, PktInfoAddSlot) \

@@ -24,6 +24,11 @@ static void Take(Stub& stub, std::uint16_t id, const CallHandler<Arguments...>& 
     stub.AfterRmiInvocation({summary, static_cast<std::uint32_t>(CallStub::ClockMilliseconds() - start)});
 }
 
+static std::vector<std::uint16_t> Sorted(std::vector<std::uint16_t> ids) {
+  std::sort(ids.begin(), ids.end());
+  return ids;
+}
+
 #define CALL_ID(id, ...) id,
 #define CALL_CASE(id, Name, ...)              \
   case id:                                    \
@@ -31,7 +36,7 @@ static void Take(Stub& stub, std::uint16_t id, const CallHandler<Arguments...>& 
     return true;
 #define DEFINE_STUB(Protocol, CALLS)                                                         \
   std::span<const std::uint16_t> Protocol::Stub::GetRmiIDList() const {                      \
-    static constexpr std::uint16_t ids[] = {CALLS(CALL_ID)};                                 \
+    static const auto ids = Sorted({CALLS(CALL_ID)});                                        \
     return ids;                                                                              \
   }                                                                                          \
   bool Protocol::Stub::ProcessReceivedMessage(ReceivedCall& received, const void* hostTag) { \

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Describe.h"
+#include "engine/base/Enum.h"
 #include "game/data/SharedEnums.h"
 #include "game/net/records/CommonRecords.h"
 #include "game/net/records/EquipmentRecords.h"
@@ -31,6 +32,7 @@ struct PktInfoMission : PktMsgType {
     std::vector<Piece> infos_;
   };
   struct Weekly : PktMsgType {
+    NESTED_ENUM(ENUM, std::uint8_t, _1, _2, _3, _4, _5, _6, _7, _MAX_)  // the missions
     PktInfoComWeekMission comInfo_;
     std::uint32_t rewardFlag_{};               // a bit for each reward taken
     std::array<std::uint32_t, 7> condiVal_{};  // what remains of each mission
