@@ -153,7 +153,8 @@ bool GameInfo::RecvAckLvUpSkill(const PktInfoSkillLvUp& pkt) {
 
   int id = pkt.skillTID_;
   std::vector<PassiveData>& skills = character->PassvieList;
-  auto known = std::find_if(skills.begin(), skills.end(), [id](const PassiveData& skill) { return skill.SkillID == id; });
+  auto known =
+      std::find_if(skills.begin(), skills.end(), [id](const PassiveData& skill) { return skill.SkillID == id; });
   if (known != skills.end())
     known->SkillLevel = pkt.resultLv_;
   else
@@ -198,13 +199,7 @@ bool GameInfo::RecvAckResetUserSkill(const PktInfoUserSklReset& pkt) {
 // ---- The first pick, which travels outside the queue
 
 bool GameInfo::RecvAckAddCharacter(const PktInfoAddChar& pkt) {
-  for (const PktInfoAddChar::Piece& piece : pkt.infos_) {
-    AddPktCharList(piece.char_);
-    AddPktCharSkillList(piece.charSkills_);
-    AddPktCostumeList(piece.costumes_);
-    AddPktWeaponList(piece.weapons_);
-    AddPktWeaponBookList(piece.weaponBooks_);
-  }
+  for (const PktInfoAddChar::Piece& added : pkt.infos_) AddCharacter(added);
   _userdata->MainCharUID = pkt.mainCharUID_;
   if (OnReceiveCallBack callback = GetCallBackList("Send_ReqAddCharacter", false)) callback(0, nullptr);
   return true;
