@@ -610,6 +610,21 @@ TEST_F(RequestsTest, ComputerOpponentsComeFromTheTables) {
     for (int slot = 0; slot < 3; ++slot)
       EXPECT_EQ(static_cast<bool>(team.charlist[slot]), slot > 2 - count) << slot << " of " << count;
   }
+
+  // A player's team stays as it is, with the passive skills that its levels suggest.
+  GameTable::CharacterSkillPassive::Param& skill = tables.CharacterSkillPassives.emplace_back();
+  skill.ID = 105;
+  skill.CharacterID = 1;
+  found.enemyInfo_.userInfo_.uuid_ = 10'000;
+  found.enemyInfo_.charInfos_[1].charID_ = 1;
+  found.enemyInfo_.charInfos_[1].charLv_ = 30;
+  EXPECT_TRUE(Reply(&GameInfo::RecvAckArenaEnemySearch, found));
+  EXPECT_EQ(account.MatchTeam().UserLv, 12);
+  ASSERT_TRUE(account.MatchTeam().charlist[1]);
+  const std::vector<PassiveData>& skills = account.MatchTeam().charlist[1]->CharData->PassvieList;
+  ASSERT_FALSE(skills.empty());
+  EXPECT_EQ(skills.back().SkillID, 105);
+  EXPECT_EQ(skills.back().SkillLevel, 8);
 }
 
 TEST_F(RequestsTest, PurchasesAndTickets) {
