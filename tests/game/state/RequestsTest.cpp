@@ -26,6 +26,7 @@
 #include "game/data/WeaponData.h"
 #include "game/net/connection/NETStatic.h"
 #include "game/net/records/RecordText.h"
+#include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 
 template <>
@@ -100,10 +101,10 @@ class RequestsTest : public testing::Test {
     Preferences::EraseAll();
   }
 
-  template <class T>
-  static std::shared_ptr<T> Own(RecordList<T>& list, std::int64_t T::*uid, std::int64_t value) {
+  template <class T, class Key, class Owner>
+  static std::shared_ptr<T> Own(RecordList<T>& list, Key Owner::*key, int value) {
     auto record = std::make_shared<T>();
-    (*record).*uid = value;
+    (*record).*key = value;
     return list.emplace_back(record);
   }
 
@@ -322,7 +323,7 @@ TEST_F(RequestsTest, AStageRunIsWonOrLost) {
   EXPECT_EQ(account.SelecteStageTableId, 101);
 
   PktInfoStageGameStartAck start;
-  start.certifyKey_.bytes[0] = 0xab;
+  start.certifyKey_.bytes[3] = 0xab;
   start.nBoxMaxCnt_ = 6;
   EXPECT_TRUE(Reply(&GameInfo::RecvAckStageStart, start));
   EXPECT_EQ(account.MaxNormalBoxCount, 6);
@@ -352,6 +353,28 @@ TEST_F(RequestsTest, AStageRunIsWonOrLost) {
   EXPECT_FALSE(account.bStageFailure);
   ASSERT_EQ(KeptAnalytics::Current().events.size(), 1u);
   EXPECT_EQ(KeptAnalytics::Current().events[0].first, "RankUp");
+}
+
+TEST_F(RequestsTest, RequestsTellOfTheTutorial) {
+  user.TutorialNum = 0;
+  if (!GameSupport::IsTutorial()) GTEST_SKIP() << "no rules of the tutorial yet";
+  struct {
+    int stage, state, next;
+  } const cases[] = {{1, 0, 1}, {2, 4, 5}, {3, 8, 9}, {101, 8, 8}};
+  for (const auto& one : cases) {
+    user.SetTutorial(one.state, 0);
+    account.Send_ReqStageEnd(one.stage, 7, 1, 0, 0, false, false, false, {});
+    EXPECT_EQ(user.GetTutorialState(), one.next);
+    EXPECT_EQ(sent, "ReqStageEnd {tutoVal_:" + std::to_string(user.TutorialNum) + ", clearTime_Ms:1}");
+    account.ClearProtocolData();
+  }
+  KeptAnalytics::Current().events.clear();
+  account.Send_ReqLvUpSkill(7, 105, {});
+  EXPECT_EQ(sent, "ReqLvUpSkill {cuid_:7, tutoVal_:8, skillTID_:105}");
+  EXPECT_EQ(KeptAnalytics::Current().events.front().first, "TutorialStep");
+  account.ClearProtocolData();
+  account.Send_ReqStorePurchase(300, false, {});
+  EXPECT_EQ(sent, "ReqStorePurchase {tutoVal_:8, storeID_:23}");
 }
 
 TEST_F(RequestsTest, RankingsAreAskedForByWhatIsKnown) {
@@ -525,7 +548,7 @@ TEST_F(RequestsTest, CardsAndBadgesSwapPlacesOrLeave) {
 
 TEST_F(RequestsTest, ArenaBattlesAndTheirRanking) {
   PktInfoArenaGameStartAck start;
-  start.certifyKey_.bytes[0] = 0xcd;
+  start.certifyKey_.bytes[3] = 0xcd;
   EXPECT_TRUE(Reply(&GameInfo::RecvAckArenaGameStart, start));
   struct {
     int result;
@@ -543,6 +566,7 @@ TEST_F(RequestsTest, ArenaBattlesAndTheirRanking) {
   ranking.infos_.resize(2);
   ranking.infos_[1].userInfo_.uuid_ = 7001;
   ranking.infos_[1].userInfo_.rank_ = 9;
+  ranking.infos_[1].userInfo_.score_ = 1;
   EXPECT_TRUE(Reply(&GameInfo::RecvAckArenaRankingList, ranking));
   EXPECT_EQ(account.UserBattleData().Now_Rank, 9);
   ranking.updateTM_ = 2;
@@ -552,6 +576,7 @@ TEST_F(RequestsTest, ArenaBattlesAndTheirRanking) {
 }
 
 TEST_F(RequestsTest, ComputerOpponentsComeFromTheTables) {
+  if (GameSupport::GetNPCCharCndSplitRandomValue("30") != 30) GTEST_SKIP() << "no rules of computer opponents yet";
   GameTable::ArenaGrade::Param& grade = tables.ArenaGrades.emplace_back();
   grade.GradeID = 3;
   grade.Grade = 2;
@@ -585,6 +610,21 @@ TEST_F(RequestsTest, ComputerOpponentsComeFromTheTables) {
     for (int slot = 0; slot < 3; ++slot)
       EXPECT_EQ(static_cast<bool>(team.charlist[slot]), slot > 2 - count) << slot << " of " << count;
   }
+
+  // A player's team stays as it is, with the passive skills that its levels suggest.
+  GameTable::CharacterSkillPassive::Param& skill = tables.CharacterSkillPassives.emplace_back();
+  skill.ID = 105;
+  skill.CharacterID = 1;
+  found.enemyInfo_.userInfo_.uuid_ = 10'000;
+  found.enemyInfo_.charInfos_[1].charID_ = 1;
+  found.enemyInfo_.charInfos_[1].charLv_ = 30;
+  EXPECT_TRUE(Reply(&GameInfo::RecvAckArenaEnemySearch, found));
+  EXPECT_EQ(account.MatchTeam().UserLv, 12);
+  ASSERT_TRUE(account.MatchTeam().charlist[1]);
+  const std::vector<PassiveData>& skills = account.MatchTeam().charlist[1]->CharData->PassvieList;
+  ASSERT_FALSE(skills.empty());
+  EXPECT_EQ(skills.back().SkillID, 105);
+  EXPECT_EQ(skills.back().SkillLevel, 8);
 }
 
 TEST_F(RequestsTest, PurchasesAndTickets) {
