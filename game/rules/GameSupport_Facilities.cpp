@@ -10,7 +10,7 @@
 #include "game/data/GrownStat.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
-#include "game/rules/RuleTexts.h"
+#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 
 struct FacilityKind {

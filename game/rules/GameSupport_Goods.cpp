@@ -13,7 +13,7 @@
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
-#include "game/rules/RuleTexts.h"
+#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/lobby/LobbyUIManager.h"

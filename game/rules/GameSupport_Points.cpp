@@ -9,7 +9,7 @@
 #include "game/data/UserBuffEffectData.h"
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
-#include "game/rules/RuleTexts.h"
+#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessagePopup.h"
 

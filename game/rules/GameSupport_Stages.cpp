@@ -6,6 +6,7 @@
 #include "game/data/StageClearData.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/UIValue.h"
 
@@ -15,11 +16,6 @@ int GameSupport::GetStageMissionCount(const Stage& tabledata) {
   return (tabledata.Mission_00 > 0) + (tabledata.Mission_01 > 0) + (tabledata.Mission_02 > 0);
 }
 
-static bool IsCleared(int stage) {
-  return FirstRecord(GameInfo::Instance().StageClearList(),
-                     [stage](const StageClearData& cleared) { return cleared.TableID == stage; }) != nullptr;
-}
-
 // ---- Open chapters: their first stage decides
 
 static bool IsOpen(const std::function<bool(const Stage&)>& match, int diff, eSTAGETYPE type, int eventid) {
@@ -27,7 +23,7 @@ static bool IsOpen(const std::function<bool(const Stage&)>& match, int diff, eST
     return stage.StageType == +type && stage.Difficulty == diff &&
            (type != eSTAGETYPE::STAGE_EVENT || stage.TypeValue == eventid) && match(stage);
   });
-  return first && (first->LimitStage == -1 || IsCleared(first->LimitStage));
+  return first && (first->LimitStage == -1 || IsStageCleared(first->LimitStage));
 }
 
 bool GameSupport::IsMainStoryChapterSection(int chapter, int section, int diff, eSTAGETYPE stagetype, int eventid) {
@@ -67,7 +63,7 @@ static const Stage* HighestCleared(const std::function<bool(const Stage&)>& matc
 }
 
 static bool HasNewNext(const Stage& stage) {
-  return stage.NextStage != -1 && IsCleared(stage.ID) && !IsCleared(stage.NextStage);
+  return stage.NextStage != -1 && IsStageCleared(stage.ID) && !IsStageCleared(stage.NextStage);
 }
 
 int GameSupport::GetEventSuitableStageID(int eventid) {
@@ -107,7 +103,7 @@ bool GameSupport::IsAllEventMissionClear(int typeValue) {
   });
   if (stages.empty()) return false;
   return std::ranges::all_of(stages, [](const Stage* stage) {
-    return IsCleared(stage->ID) &&
+    return IsStageCleared(stage->ID) &&
            std::ranges::all_of(GameInfo::Instance().StageClearList(), [stage](const auto& cleared) {
              return cleared->TableID != stage->ID || cleared->IsClearAll();
            });

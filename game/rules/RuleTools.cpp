@@ -1,5 +1,7 @@
-#include "game/rules/RuleTexts.h"
+#include "game/rules/RuleTools.h"
 
+#include "game/data/StageClearData.h"
+#include "game/state/GameInfo.h"
 #include "game/ui/framework/MessageToastPopup.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 
@@ -11,4 +13,9 @@ void RenewLobby(std::initializer_list<std::string_view> screens) {
   LobbyUIManager* lobby = LobbyUIManager::Instance();
   if (!lobby) return;
   for (std::string_view screen : screens) lobby->Renewal(screen);
+}
+
+bool IsStageCleared(int stage) {
+  return FirstRecord(GameInfo::Instance().StageClearList(),
+                     [stage](const StageClearData& cleared) { return cleared.TableID == stage; }) != nullptr;
 }

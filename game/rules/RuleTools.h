@@ -5,7 +5,7 @@
 
 #include "game/ui/framework/FLocalizeString.h"
 
-// How rules speak to the player.
+// What rules share: how they speak to the player, and what they ask of the account.
 
 inline std::string Text(int id, const TextArguments& arguments = {}) {
   return FLocalizeString::Instance().GetText(id, arguments);
@@ -15,3 +15,5 @@ void Toast(int id, const TextArguments& arguments = {});
 
 // Refreshes screens of the lobby, those that are open.
 void RenewLobby(std::initializer_list<std::string_view> screens);
+
+bool IsStageCleared(int stage);
