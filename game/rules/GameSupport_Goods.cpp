@@ -2,13 +2,13 @@
 #include <cmath>
 
 #include "engine/services/Preferences.h"
+#include "game/app/AppMgr.h"
 #include "game/app/Config.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Items.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/ItemData.h"
-#include "game/data/Links.h"
 #include "game/data/ServerData.h"
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"
@@ -64,7 +64,7 @@ void GameSupport::OnMsg_CashBuy() {
 void GameSupport::PaymentAgreement_Cash() {
   LobbyUIManager* lobby = LobbyUIManager::Instance();
   if (!lobby) return;
-  if (GameLinks().serviceType != +Config::eServiceType::Japan ||
+  if (AppMgr::Instance().configData->m_ServiceType != Config::eServiceType::Japan ||
       Preferences::Has(std::string(NameOf(SAVETYPE::ADULTCERTIFICATION))))
     lobby->ShowUI("CashBuyPopup", true);
   else

@@ -3,6 +3,7 @@
 #include "engine/base/Text.h"
 #include "engine/services/Device.h"
 #include "game/app/AppMgr.h"
+#include "game/app/AppMgr.h"
 #include "game/app/Config.h"
 #include "game/data/FacilityData.h"
 #include "game/data/GameConfig.h"
@@ -10,7 +11,6 @@
 #include "game/data/GameTable_Rooms.h"
 #include "game/data/GameTable_Stages.h"
 #include "game/data/GrownStat.h"
-#include "game/data/Links.h"
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
@@ -224,7 +224,7 @@ bool GameSupport::IsLockArenaTower() {
 }
 
 void GameSupport::OpenWebView(const std::string& title, const std::string& address) {
-  if (GameLinks().serviceType == +Config::eServiceType::Steam) {
+  if (AppMgr::Instance().configData->m_ServiceType == Config::eServiceType::Steam) {
     Device::Current().OpenAddress(address);
     return;
   }
