@@ -1,23 +1,55 @@
 #include "game/offline/NetLocalSvr.h"
 
-#include "engine/base/Log.h"
+#include <algorithm>
 
-void NetLocalSvr::Proc_Login(OnReceiveCallBack) {
-  NOT_BUILT;
+#include "engine/services/Preferences.h"
+#include "game/data/ServerData.h"
+#include "game/data/UserData.h"
+#include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
+
+GameInfo& NetLocalSvr::Account() {
+  return GameInfo::Instance();
 }
 
-void NetLocalSvr::Regist() {
-  NOT_BUILT;
+void NetLocalSvr::Done(const OnReceiveCallBack& callback) {
+  SaveLocalData();
+  Answer(callback, 0);
+}
+
+void NetLocalSvr::DoneAnew(const OnReceiveCallBack& callback) {
+  SaveLocalData();
+  LoadLocalData();
+  Answer(callback, 0);
+}
+
+// The request that is answered leaves the queue first: its callback may send the next one.
+void NetLocalSvr::Answer(const OnReceiveCallBack& callback, int result) {
+  Account().ClearProtocolData();
+  if (callback) callback(result, nullptr);
+}
+
+// A stage that is started alone makes an account without saving it.
+static bool IsAccountStored() {
+  return Preferences::Has("NetLocalSvr") && Preferences::Has("TestCharUID");
+}
+
+void NetLocalSvr::Proc_Login(OnReceiveCallBack callback) {
+  if (!IsAccountStored()) {
+    ForgetAccount();
+    Regist();
+    SaveLocalData();
+  }
+  LoadLocalData();
+  Login();
+  Answer(callback, 0);
 }
 
 void NetLocalSvr::Login() {
-  NOT_BUILT;
-}
-
-void NetLocalSvr::SaveLocalData() {
-  NOT_BUILT;
-}
-
-void NetLocalSvr::LoadLocalData() {
-  NOT_BUILT;
+  // What was bought beyond the maximum stays.
+  std::int64_t& points = Account().UserData().Goods[+eGOODSTYPE::AP];
+  points = std::max<std::int64_t>(points, GameSupport::GetMaxAP(true));
+  ServerData& server = Account().ServerData();
+  server.LoginTime = GameSupport::GetCurrentServerTime();
+  server.DayRemainTime = server.LoginTime.AddDays(1);
 }

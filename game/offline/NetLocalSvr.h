@@ -1,20 +1,32 @@
 #pragma once
 #include <array>
 #include <cstdint>
+#include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "game/app/Singletons.h"
+#include "game/data/GameTable.h"
 #include "game/data/GameTableEnums.h"
 #include "game/data/RecordList.h"
 #include "game/net/connection/ProtocolData.h"
 
+class GameInfo;
+struct CardData;
+struct CharData;
+struct EventSetData;
+struct FacilityData;
+struct GemData;
 struct MatItemData;
+struct RewardData;
 struct RoomThemeFigureSlotData;
 struct RoomThemeSlotData;
+struct WeaponData;
 
 // Answers in place of the game server while the network is off. It works on the account model's own records and keeps
-// them in the preference store. Each Proc_ operation answers at once: 0 is success, and there is never a record.
+// them in the preference store. Each Proc_ operation answers at once: 0 is success, 1 and above refuse, and there is
+// never a record. A refusal changes nothing.
 class NetLocalSvr : public FSingleton<NetLocalSvr> {
  public:
   using UidList = std::vector<std::int64_t>;
@@ -25,7 +37,7 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
   void SaveLocalData();  // empties the request queue first
   void LoadLocalData();
 
-  // Things for the account: their uids, -1 for an unknown table id.
+  // Things for the account: their uids, -1 for an unknown table id. Nothing here saves. NetLocalSvr_Things.cpp
   std::int64_t AddWeapon(int tableid);
   std::int64_t AddGem(int tableid);
   std::int64_t AddCard(int tableid);
@@ -33,12 +45,32 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
   int AddCostume(int tableid);
   int AddRoomTheme(int tableid);
   int AddRoomFigure(int tableid);
+  int AddRoomFunc(int tableid);
+  int AddRoomAction(int tableid);
   int AddUserMark(int tableid);
   std::uint64_t AddMail(eMailType MailType, const std::string& MailValue, int ProductType, int ProductIndex,
                         int ProductValue);
   std::int64_t AddChar(int tableid);
   bool DelItem(std::int64_t uid, int count);
+  bool DelWeapon(std::int64_t uid);
+  bool DelGem(std::int64_t uid);
+  bool DelCard(std::int64_t uid);
   void SetClearMission(eMISSIONTYPE missionType);
+
+  // Growth, up to the highest level: NetLocalSvr_Growth.cpp
+  void AddUserExp(int Exp);  // a new level brings its action points
+  void AddCharExp(CharData& chardata, int Exp);
+  void AddWeaponExp(WeaponData& weapondata, int Exp);
+  void AddGemExp(GemData& gemdata, int Exp);
+  void AddCardExp(CardData& carddata, int Exp);
+  void AddCardFavorExp(int tableid, int Exp);
+  void AddSkill(CharData& chardata, int skillid, int level);
+
+  // Draws from the groups of the sheet Randoms: NetLocalSvr_Store.cpp
+  using DropTableList = std::vector<const GameTable::Random::Param*>;
+  static const GameTable::Random::Param* GetStoreDropRandom(const DropTableList& list);  // by weight; none of none
+  void Purchase_Random(int groupid, int count, std::vector<RewardData>& rewardlist, bool changeGrade);
+  bool Purchase_Package(int packageid, std::vector<RewardData>& rewardlist);
 
   // Account, characters and items: NetLocalSvr_Account.cpp
   void Proc_ReqRewardTakeAchieve(const std::vector<int>& list, OnReceiveCallBack callback);
@@ -52,6 +84,8 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
   void Proc_CharCostumeEquip(std::int64_t charuid, int costumeid, int costumecolor, int costumeflag,
                              OnReceiveCallBack callback);
   void Proc_CharSkillPassiveLevelUp(std::int64_t charuid, int skillid, OnReceiveCallBack callback);
+  void Proc_CharSkillEquip(std::int64_t charuid, int slot, int skillid, OnReceiveCallBack callback);
+  void Proc_CharSkillRemove(std::int64_t charuid, int slot, OnReceiveCallBack callback);
   void Proc_CharSkillUpdate(std::int64_t charuid, const std::array<int, 4>& skills, OnReceiveCallBack callback);
   void Proc_ReqSellItemList(std::int64_t uid, int count, OnReceiveCallBack callback);
   void Proc_ReqUseItem(std::int64_t uid, int count, int value, OnReceiveCallBack callback);
@@ -83,6 +117,9 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
                         bool mission2, bool mission3, OnReceiveCallBack callback);
   void Proc_ReqStageEndFail(int clearTime, OnReceiveCallBack callback);
 
+  int AddTimeAttackClear(int tableid, std::int64_t cuid, int score);
+  int AddTimeAttackRankUser(int tableid, int score, std::int64_t charuid);  // -1 for an unknown stage or character
+
   // Cards: NetLocalSvr_Cards.cpp
   void Proc_CardCharEquip(std::int64_t carduid, std::int64_t charuid, int slot, OnReceiveCallBack callback);
   void Proc_CardCharRemove(std::int64_t carduid, OnReceiveCallBack callback);
@@ -95,12 +132,14 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
   void Proc_ReqFavorLvRewardCard(int tableid, int level, OnReceiveCallBack callback);
 
   // Facilities: NetLocalSvr_Facility.cpp
+  void Proc_FacilityActive(int tableid, OnReceiveCallBack callback);
   void Proc_ReqFacilityOperation(int tableid, std::int64_t selete, int itemcnt, OnReceiveCallBack callback);
-  void Proc_ReqFacilityComplete(int tableid, std::int64_t speedItemUid, OnReceiveCallBack callback);
+  void Proc_ReqFacilityComplete(int tableid, std::int64_t speedItemid, OnReceiveCallBack callback);
   void Proc_ReqFacilityCancel(int tableid, OnReceiveCallBack callback);
   void Proc_ReqFacilityCardEquip(std::int64_t carduid, int tableid, int posKind, OnReceiveCallBack callback);
   void Proc_ReqFacilityCardRemove(std::int64_t carduid, OnReceiveCallBack callback);
   void Proc_FacilityItemEquip(int tableid, std::int64_t itemid, int itemcnt, OnReceiveCallBack callback);
+  void Proc_FacilityItemRemove(int tableid, OnReceiveCallBack callback);
   void Proc_ReqFacilityUpgrade(int tableid, OnReceiveCallBack callback);
 
   // Rooms, books and mail: NetLocalSvr_Room.cpp
@@ -134,6 +173,37 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
   void Proc_ReqSellBadge(const UidList& uidlist, OnReceiveCallBack callback);
 
  private:
+  static GameInfo& Account();
+  void Done(const OnReceiveCallBack& callback);                       // saves
+  void DoneAnew(const OnReceiveCallBack& callback);                   // and loads the account again
+  static void Answer(const OnReceiveCallBack& callback, int result);  // doesn't
+  static void ForgetAccount();
+  void AddTestThings();
+
+  // The cost of a step: for some of it, the same so many times.
+  using Requirement = GameTable::ItemReqList::Param;
+  static const Requirement* FindRequirement(int group, int level);
+  static bool CanPay(const Requirement* cost, int times = 1);  // not when there is none
+  void Pay(const Requirement& cost, int times = 1);
+  static bool HasMaterials(const std::vector<MatItemData>& materials);
+  void UseMaterials(const std::vector<MatItemData>& materials);
+  bool UseSkillMaterial(std::int64_t itemuid, int& gain);  // one of it; false when there is none
+
+  // Gives a product and tells its uid: -1 for goods, none when it can't be given.
+  std::optional<std::int64_t> AddProduct(int type, int index, int value);
+  int AddRoomThing(int type, int tableid);
+  void AddRewardMail(eMailType type, const std::string& value, int groupid);  // the first row of a group
+  bool SetGemOpt(std::int64_t gemuid, int slot);                              // rolls; at slot -1 an option to choose
+  bool AddChosenProduct(int groupid, int choice, int count);
+  void DrawGacha(const GameTable::Store::Param& row);
+  bool AddStoreProduct(const GameTable::Store::Param& row);
+  void KeepStageRecord(const GameTable::Stage::Param& stage, std::int64_t charuid, int clearTime,
+                       const std::array<bool, 3>& missions);
+  void AddPrize(int type, int index, int value);
+  bool ExchangePrize(int eventid, int step, int place);
+  bool DrawPrizes(EventSetData& event, int count);
+  void AddFacilityFavor(const FacilityData& facility, int favor);
+
   int _testcharuid{100000};  // the next character's uid
   int _testitemuid{200000};  // that of the next weapon, gem, card, item or mail
 };

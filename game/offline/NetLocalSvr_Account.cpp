@@ -1,54 +1,207 @@
-#include "engine/base/Log.h"
+#include <algorithm>
+
+#include "game/data/AchieveData.h"
+#include "game/data/CharData.h"
+#include "game/data/GameConfig.h"
+#include "game/data/GameTable_Characters.h"
+#include "game/data/GameTable_Equipment.h"
+#include "game/data/GameTable_Items.h"
+#include "game/data/GameTable_Missions.h"
+#include "game/data/GameTable_Stores.h"
+#include "game/data/ItemData.h"
+#include "game/data/RewardData.h"
+#include "game/data/Tables.h"
+#include "game/data/UserData.h"
 #include "game/offline/NetLocalSvr.h"
+#include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
 
-void NetLocalSvr::Proc_ReqRewardTakeAchieve(const std::vector<int>&, OnReceiveCallBack) {
-  NOT_BUILT;
+void NetLocalSvr::Proc_ReqRewardTakeAchieve(const std::vector<int>& list, OnReceiveCallBack callback) {
+  GameInfo& account = Account();
+  std::shared_ptr<AchieveData> achievement = list.empty() ? nullptr : account.GetAchieveData(list.front());
+  std::shared_ptr<AchieveData> contribution = account.GetAchieveData(Tables::Config().AchieveContributionGroupID);
+  if (!achievement || !contribution || !achievement->TableData || !GameSupport::IsAchievementComplete(*achievement))
+    return Answer(callback, 2);
+
+  const GameTable::Achieve::Param& row = *achievement->TableData;
+  account.RewardList() = {RewardData(+eREWARDTYPE::GOODS, row.RewardGoods, row.RewardValue)};
+  contribution->Value += row.RewardAchievePoint;
+  AddProduct(+eREWARDTYPE::GOODS, row.RewardGoods, row.RewardValue);
+  ++achievement->GroupOrder;
+  achievement->SetTable();
+  Done(callback);
 }
 
-void NetLocalSvr::Proc_ReqUserMarkList(OnReceiveCallBack) {
-  NOT_BUILT;
+void NetLocalSvr::Proc_ReqUserMarkList(OnReceiveCallBack callback) {
+  Done(callback);
 }
 
-void NetLocalSvr::Proc_ReqUserSetMark(int, OnReceiveCallBack) {
-  NOT_BUILT;
+void NetLocalSvr::Proc_ReqUserSetMark(int mark, OnReceiveCallBack callback) {
+  if (!Account().IsUserMark(mark)) return Answer(callback, 2);
+  Account().UserData().UserMarkID = mark;
+  Done(callback);
 }
 
-void NetLocalSvr::Proc_ReqUserSetName(const std::string&, OnReceiveCallBack) {
-  NOT_BUILT;
+void NetLocalSvr::Proc_ReqUserSetName(const std::string& nickname, OnReceiveCallBack callback) {
+  Account().UserData().NickName = nickname;
+  Done(callback);
 }
 
-void NetLocalSvr::Proc_ReqUserSetCommentMsg(const std::string&, OnReceiveCallBack) {
-  NOT_BUILT;
+void NetLocalSvr::Proc_ReqUserSetCommentMsg(const std::string& word, OnReceiveCallBack callback) {
+  Account().UserData().UserWord = word;
+  Done(callback);
 }
 
-void NetLocalSvr::Proc_ReqAddItemSlot(OnReceiveCallBack) {
-  NOT_BUILT;
+void NetLocalSvr::Proc_ReqAddItemSlot(OnReceiveCallBack callback) {
+  UserData& user = Account().UserData();
+  const GameConfig& config = Tables::Config();
+  if (user.ItemSlotCnt >= config.MaxItemSlotCount || !user.IsGoods(eGOODSTYPE::GOLD, config.AddItemSlotGold))
+    return Answer(callback, 1);
+  user.ItemSlotCnt += config.AddItemSlotCount;
+  user.SubGoods(eGOODSTYPE::GOLD, config.AddItemSlotGold);
+  Done(callback);
 }
 
-void NetLocalSvr::Proc_CharMain(std::int64_t, OnReceiveCallBack) {
-  NOT_BUILT;
+void NetLocalSvr::Proc_CharMain(std::int64_t charuid, OnReceiveCallBack callback) {
+  if (!Account().GetCharData(charuid)) return Answer(callback, 2);
+  Account().UserData().MainCharUID = charuid;
+  Done(callback);
 }
 
-void NetLocalSvr::Proc_CharGardeUpRequest(std::int64_t, OnReceiveCallBack) {
-  NOT_BUILT;
+void NetLocalSvr::Proc_CharGardeUpRequest(std::int64_t charuid, OnReceiveCallBack callback) {
+  std::shared_ptr<CharData> character = Account().GetCharData(charuid);
+  if (!character || !character->TableData || GameSupport::IsMaxGrade(character->Grade)) return Answer(callback, 1);
+  const Requirement* cost = FindRequirement(character->TableData->WakeReqGroup, character->Grade);
+  if (!CanPay(cost)) return Answer(callback, 1);
+  Pay(*cost);
+  ++character->Grade;
+  Done(callback);
 }
 
-void NetLocalSvr::Proc_CharCostumeEquip(std::int64_t, int, int, int, OnReceiveCallBack) {
-  NOT_BUILT;
+static PassiveData* FindSkill(CharData& character, int skillid) {
+  auto& skills = character.PassvieList;
+  auto skill = std::find_if(skills.begin(), skills.end(), [=](const PassiveData& s) { return s.SkillID == skillid; });
+  return skill == skills.end() ? nullptr : &*skill;
 }
 
-void NetLocalSvr::Proc_CharSkillPassiveLevelUp(std::int64_t, int, OnReceiveCallBack) {
-  NOT_BUILT;
+void NetLocalSvr::Proc_CharSkillPassiveLevelUp(std::int64_t charuid, int skillid, OnReceiveCallBack callback) {
+  UserData& user = Account().UserData();
+  std::shared_ptr<CharData> character = Account().GetCharData(charuid);
+  const GameTable::CharacterSkillPassive::Param* row = Tables::Game().FindCharacterSkillPassive(skillid);
+  if (!character || !row || row->CharacterID != character->TableID) return Answer(callback, 1);
+  PassiveData* skill = FindSkill(*character, skillid);
+  if (skill && skill->SkillLevel >= row->MaxLevel) return Answer(callback, 1);
+  const Requirement* cost = FindRequirement(row->ItemReqListID, skill ? skill->SkillLevel : 0);
+  if (!cost || character->Level < cost->LimitLevel || character->PassviePoint < cost->GoodsValue ||
+      !user.IsGoods(eGOODSTYPE::GOLD, cost->Gold))
+    return Answer(callback, 1);
+
+  if (skill)
+    ++skill->SkillLevel;
+  else
+    AddSkill(*character, skillid, 1);
+  character->PassviePoint -= cost->GoodsValue;
+  user.SubGoods(eGOODSTYPE::GOLD, cost->Gold);
+  Done(callback);
 }
 
-void NetLocalSvr::Proc_CharSkillUpdate(std::int64_t, const std::array<int, 4>&, OnReceiveCallBack) {
-  NOT_BUILT;
+static constexpr int kLastSkillSlot = 3;  // for the ultimate skills alone; never emptied
+
+void NetLocalSvr::Proc_CharSkillEquip(std::int64_t charuid, int slot, int skillid, OnReceiveCallBack callback) {
+  std::shared_ptr<CharData> character = Account().GetCharData(charuid);
+  if (!character || slot < 0 || slot > kLastSkillSlot) return Answer(callback, 1);
+  const PassiveData* skill = FindSkill(*character, skillid);
+  const std::vector<int>& levels = Tables::Config().CharSkillSlotLimitLevel;
+  auto place = static_cast<std::size_t>(slot);
+  if (!skill || !skill->TableData || place >= levels.size() || character->Level < levels[place])
+    return Answer(callback, 1);
+  bool isUltimate = skill->TableData->Type == +eCHARSKILLPASSIVETYPE::SELECT_ULTIMATE;
+  if (isUltimate != (slot == kLastSkillSlot)) return Answer(callback, 1);
+  std::replace(character->EquipSkill.begin(), character->EquipSkill.end(), skillid, 0);
+  character->EquipSkill[place] = skillid;
+  Done(callback);
 }
 
-void NetLocalSvr::Proc_ReqSellItemList(std::int64_t, int, OnReceiveCallBack) {
-  NOT_BUILT;
+void NetLocalSvr::Proc_CharSkillRemove(std::int64_t charuid, int slot, OnReceiveCallBack callback) {
+  std::shared_ptr<CharData> character = Account().GetCharData(charuid);
+  if (!character || slot < 0 || slot >= kLastSkillSlot) return Answer(callback, 1);
+  character->EquipSkill[static_cast<std::size_t>(slot)] = 0;
+  Done(callback);
 }
 
-void NetLocalSvr::Proc_ReqUseItem(std::int64_t, int, int, OnReceiveCallBack) {
-  NOT_BUILT;
+void NetLocalSvr::Proc_CharSkillUpdate(std::int64_t charuid, const std::array<int, 4>& skills,
+                                       OnReceiveCallBack callback) {
+  std::shared_ptr<CharData> character = Account().GetCharData(charuid);
+  if (!character) return Answer(callback, 1);
+  character->EquipSkill = skills;
+  Done(callback);
+}
+
+void NetLocalSvr::Proc_CharCostumeEquip(std::int64_t charuid, int costumeid, int costumecolor, int costumeflag,
+                                        OnReceiveCallBack callback) {
+  std::shared_ptr<CharData> character = Account().GetCharData(charuid);
+  const GameTable::Costume::Param* row = Tables::Game().FindCostume(costumeid);
+  if (!character || !row || row->CharacterID != character->TableID || !Account().HasCostume(costumeid))
+    return Answer(callback, 1);
+  character->EquipCostumeID = costumeid;
+  character->CostumeColor = costumecolor;
+  character->CostumeStateFlag = costumeflag;
+  Done(callback);
+}
+
+void NetLocalSvr::Proc_ReqSellItemList(std::int64_t uid, int count, OnReceiveCallBack callback) {
+  std::shared_ptr<ItemData> item = Account().GetItemData(uid);
+  if (!item || !item->TableData) return Answer(callback, 1);
+  if (count < 1 || item->Count < count) return Answer(callback, 2);
+  Account().UserData().AddGoods(eGOODSTYPE::GOLD, std::int64_t{item->TableData->SellPrice} * count);
+  DelItem(uid, count);
+  for (int i = 0; i < count; ++i) SetClearMission(eMISSIONTYPE::WM_Con_ItemSell);
+  Done(callback);
+}
+
+// What the player chose, as often as items are used; false when there is no such choice.
+bool NetLocalSvr::AddChosenProduct(int groupid, int choice, int count) {
+  auto* row = Tables::Game().FindRandom(
+      [=](const GameTable::Random::Param& row) { return row.GroupID == groupid && row.Value == choice; });
+  if (!row) return false;
+  for (int i = 0; i < count; ++i) {
+    auto uid = AddProduct(row->ProductType, row->ProductIndex, row->ProductValue);
+    Account().RewardList().emplace_back(uid.value_or(-1), row->ProductType, row->ProductIndex, row->ProductValue,
+                                        false);
+  }
+  return true;
+}
+
+void NetLocalSvr::Proc_ReqUseItem(std::int64_t uid, int count, int value, OnReceiveCallBack callback) {
+  GameInfo& account = Account();
+  std::shared_ptr<ItemData> item = account.GetItemData(uid);
+  if (!item || !item->TableData) return Answer(callback, 1);
+  if (count < 1 || item->Count < count) return Answer(callback, 2);
+  const GameTable::Item::Param& row = *item->TableData;
+  if (row.Type != +eITEMTYPE::USE) return Answer(callback, 3);
+
+  switch (static_cast<eITEMSUBTYPE>(row.SubType)) {
+    case eITEMSUBTYPE::USE_AP_CHARGE:
+      account.UserData().AddGoods(eGOODSTYPE::AP, std::int64_t{GameSupport::GetMaxAP(true)} * count);
+      break;
+    case eITEMSUBTYPE::USE_BP_CHARGE:
+      account.UserData().AddGoods(eGOODSTYPE::BP, std::int64_t{row.Value} * count);
+      break;
+    case eITEMSUBTYPE::USE_SELECT_ITEM:
+      account.RewardList().clear();
+      if (!AddChosenProduct(row.Value, value, count)) return Answer(callback, 1);
+      break;
+    case eITEMSUBTYPE::USE_RANDOM_ITEM:
+      account.RewardList().clear();
+      Purchase_Random(row.Value, count, account.RewardList(), false);
+      break;
+    case eITEMSUBTYPE::USE_PACKAGE_ITEM:
+      account.RewardList().clear();
+      for (int i = 0; i < count; ++i) Purchase_Package(row.Value, account.RewardList());
+      break;
+    default:
+      return Answer(callback, 4);
+  }
+  DelItem(uid, count);
+  Done(callback);
 }

@@ -1,70 +1,198 @@
-#include "engine/base/Log.h"
+#include <algorithm>
+
+#include "engine/base/Random.h"
+#include "game/data/EventSetData.h"
+#include "game/data/GameConfig.h"
+#include "game/data/GameTable_Events.h"
+#include "game/data/GameTable_Missions.h"
+#include "game/data/GameTable_Stores.h"
+#include "game/data/ItemData.h"
+#include "game/data/MissionData.h"
+#include "game/data/RewardData.h"
+#include "game/data/Tables.h"
+#include "game/data/UserData.h"
 #include "game/offline/NetLocalSvr.h"
+#include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
 
-void NetLocalSvr::Proc_ReqTimeAtkRankingList(OnReceiveCallBack) {
-  NOT_BUILT;
+// ---- Login bonus and weekly missions
+
+static const GameTable::LoginBonus::Param* LoginDay(int group, int day) {
+  return Tables::Game().FindLoginBonus(
+      [=](const GameTable::LoginBonus::Param& row) { return row.LoginGroupID == group && row.LoginCnt == day; });
 }
 
-void NetLocalSvr::Proc_ReqTimeAtkRankerDetail(OnReceiveCallBack) {
-  NOT_BUILT;
+void NetLocalSvr::Proc_ReqReflashLoginBonus(OnReceiveCallBack callback) {
+  UserData& user = Account().UserData();
+  if (user.LoginBonusGroupID == 0 || user.LoginBonusGroupCnt > 7) return Answer(callback, 1);
+  int group = user.LoginBonusGroupID, day = user.LoginBonusGroupCnt + 1;
+  auto* last = LoginDay(group, user.LoginBonusGroupCnt);
+  if (last && last->NextGroupID != 0) {
+    group = last->NextGroupID;
+    day = 1;
+  }
+  auto* bonus = LoginDay(group, day);
+  if (!bonus) return Answer(callback, 1);
+  user.LoginBonusGroupID = group;
+  user.LoginBonusGroupCnt = day;
+  user.LoginBonusRecentDate = GameSupport::GetCurrentServerTime();
+  AddRewardMail(static_cast<eMailType>(bonus->SendMailTypeID), std::to_string(day), bonus->RewardGroupID);
+  SetClearMission(eMISSIONTYPE::WM_Con_DailyLogin);
+  Done(callback);
 }
 
-void NetLocalSvr::Proc_ReqReflashLoginBonus(OnReceiveCallBack) {
-  NOT_BUILT;
+void NetLocalSvr::Proc_ReqRewardWeekMission(const std::vector<int>& indexlist, OnReceiveCallBack callback) {
+  GameInfo& account = Account();
+  WeekMissionData& week = account.WeekMissionData();
+  auto* set = Tables::Game().FindWeeklyMissionSet(static_cast<int>(week.fWeekMissionSetID));
+  if (!set) return Answer(callback, 1);
+  auto rewards = Tables::Game().FindAllRandom(
+      [set](const GameTable::Random::Param& row) { return row.GroupID == set->RewardGroupID; });
+
+  // Behind the missions stand the rewards for how many of them are done.
+  std::uint32_t taken = week.fMissionRewardFlag;
+  for (int index : indexlist) {
+    auto place = static_cast<std::size_t>(index);
+    bool isDone = place >= week.fMissionRemainCntSlot.size() || week.fMissionRemainCntSlot[place] == 0;
+    if (index < 0 || place >= rewards.size() || !isDone || GameSupport::IsComplateMissionRecive(taken, index))
+      return Answer(callback, 1);
+    GameSupport::_DoOnBitIdx(taken, index);
+  }
+
+  week.fMissionRewardFlag = taken;
+  account.RewardList().clear();
+  for (int index : indexlist) {
+    const GameTable::Random::Param& reward = *rewards[static_cast<std::size_t>(index)];
+    AddMail(static_cast<eMailType>(Tables::Config().WeeklyMailTypeID), "1", reward.ProductType, reward.ProductIndex,
+            reward.ProductValue);
+    account.RewardList().emplace_back(reward.ProductType, reward.ProductIndex, reward.ProductValue);
+  }
+  Done(callback);
 }
 
-void NetLocalSvr::Proc_ReqRewardWeekMission(const std::vector<int>&, OnReceiveCallBack) {
-  NOT_BUILT;
+// ---- Events
+
+using Prize = GameTable::EventResetReward::Param;
+
+void NetLocalSvr::Proc_ReqEventRewardReset(int eventid, OnReceiveCallBack callback) {
+  std::shared_ptr<EventSetData> event = Account().GetEventSetData(eventid);
+  if (!event) return Answer(callback, 1);
+  int lastStep = 0;
+  for (const Prize& prize : Tables::Game().EventResetRewards)
+    if (prize.EventID == eventid) lastStep = std::max(lastStep, prize.RewardStep);
+  event->RewardStep = std::min(event->RewardStep + 1, lastStep);
+  ++event->Count;
+  event->RewardItemCount.clear();
+  for (const Prize& prize : Tables::Game().EventResetRewards)
+    if (prize.EventID == eventid && prize.RewardStep == event->RewardStep)
+      event->RewardItemCount.push_back(prize.RewardCnt);
+  DoneAnew(callback);
 }
 
-void NetLocalSvr::Proc_ReqEventRewardReset(int, OnReceiveCallBack) {
-  NOT_BUILT;
+// Adds a prize and lists it.
+void NetLocalSvr::AddPrize(int type, int index, int value) {
+  auto uid = AddProduct(type, index, value);
+  Account().RewardList().emplace_back(uid.value_or(0), type, index, value, false);
 }
 
-void NetLocalSvr::Proc_ReqEventRewardTake(int, int, int, int, OnReceiveCallBack) {
-  NOT_BUILT;
+bool NetLocalSvr::ExchangePrize(int eventid, int step, int place) {
+  GameInfo& account = Account();
+  using Row = GameTable::EventExchangeReward::Param;
+  auto rows = Tables::Game().FindAllEventExchangeReward(
+      [=](const Row& row) { return row.EventID == eventid && row.RewardStep == step; });
+  account.RewardList().clear();
+  if (place < 0 || place >= static_cast<int>(rows.size())) return true;
+  const Row& row = *rows[static_cast<std::size_t>(place)];
+
+  const std::pair<int, int> price[] = {
+      {row.ReqItemID1, row.ReqItemCnt1}, {row.ReqItemID2, row.ReqItemCnt2}, {row.ReqItemID3, row.ReqItemCnt3}};
+  for (auto [id, count] : price)
+    if (id > 0 && account.GetItemIDCount(id) < count) return false;
+  for (auto [id, count] : price)
+    if (id > 0 && count > 0) DelItem(account.GetItemData(id)->ItemUID, count);
+  AddPrize(row.ProductType, row.ProductIndex, row.ProductValue);
+  return true;
 }
 
-void NetLocalSvr::Proc_ReqSetTutorialVal(int, int, OnReceiveCallBack) {
-  NOT_BUILT;
+bool NetLocalSvr::DrawPrizes(EventSetData& event, int count) {
+  GameInfo& account = Account();
+  auto prizes = Tables::Game().FindAllEventResetReward(
+      [&](const Prize& prize) { return prize.EventID == event.TableID && prize.RewardStep == event.RewardStep; });
+  std::vector<int>& left = event.RewardItemCount;
+  left.resize(prizes.size());
+  std::int64_t stock = 0;
+  for (int number : left) stock += number;
+  std::shared_ptr<ItemData> ticket = account.GetItemData(event.TableData->EventItemID1);
+  std::int64_t price = std::int64_t{Tables::Config().EvtResetGachaReqCnt} * count;
+  if (count < 1 || stock < count || !ticket || ticket->Count < price) return false;
+
+  account.RewardList().clear();
+  DelItem(ticket->ItemUID, static_cast<int>(price));
+  for (int i = 0; i < count; ++i) {
+    // Each kind of prize that is left is as likely as another.
+    std::size_t place;
+    do place = static_cast<std::size_t>(Random::Whole(0, static_cast<int>(prizes.size())));
+    while (left[place] < 1);
+    --left[place];
+    AddPrize(prizes[place]->ProductType, prizes[place]->ProductIndex, prizes[place]->ProductValue);
+  }
+  return true;
 }
 
-void NetLocalSvr::Proc_ReqSetTutorialFlag(std::int64_t, OnReceiveCallBack) {
-  NOT_BUILT;
+void NetLocalSvr::Proc_ReqEventRewardTake(int eventid, int cnt, int eventresetstep, int idx,
+                                          OnReceiveCallBack callback) {
+  std::shared_ptr<EventSetData> event = Account().GetEventSetData(eventid);
+  if (!event || !event->TableData) return Answer(callback, 1);
+  auto kind = static_cast<eEventRewardKind>(event->TableData->EventType);
+  if (kind == eEventRewardKind::EXCHANGE && !ExchangePrize(eventid, eventresetstep, idx)) return Answer(callback, 1);
+  if (kind == eEventRewardKind::RESET_LOTTERY && !DrawPrizes(*event, cnt)) return Answer(callback, 1);
+  DoneAnew(callback);
 }
 
-void NetLocalSvr::Proc_ReqArenaSeasonPlay(OnReceiveCallBack) {
-  NOT_BUILT;
+// ---- The tutorial
+
+void NetLocalSvr::Proc_ReqSetTutorialVal(int state, int step, OnReceiveCallBack callback) {
+  Account().UserData().SetTutorial(state, step);
+  DoneAnew(callback);
 }
 
-void NetLocalSvr::Proc_ReqArenaRankingList(OnReceiveCallBack) {
-  NOT_BUILT;
+void NetLocalSvr::Proc_ReqSetTutorialFlag(std::int64_t flags, OnReceiveCallBack callback) {
+  Account().UserData().TutorialFlag = flags;
+  DoneAnew(callback);
 }
 
-void NetLocalSvr::Proc_ReqSetArenaTeam(const UidList&, OnReceiveCallBack) {
-  NOT_BUILT;
-}
+// ---- What has no local rules. The rankings stay as they were kept.
 
-void NetLocalSvr::Proc_ReqApplyPosBadge(std::int64_t, int, OnReceiveCallBack) {
-  NOT_BUILT;
+void NetLocalSvr::Proc_ReqTimeAtkRankingList(OnReceiveCallBack callback) {
+  DoneAnew(callback);
 }
-
-void NetLocalSvr::Proc_ReqApplyOutPosBadge(std::int64_t, OnReceiveCallBack) {
-  NOT_BUILT;
+void NetLocalSvr::Proc_ReqTimeAtkRankerDetail(OnReceiveCallBack callback) {
+  Proc_ReqTimeAtkRankingList(std::move(callback));
 }
-
-void NetLocalSvr::Proc_ReqUpgradeBadge(std::int64_t, OnReceiveCallBack) {
-  NOT_BUILT;
+void NetLocalSvr::Proc_ReqArenaSeasonPlay(OnReceiveCallBack callback) {
+  Answer(callback, 0);
 }
-
-void NetLocalSvr::Proc_ReqResetUpgradeBadge(std::int64_t, OnReceiveCallBack) {
-  NOT_BUILT;
+void NetLocalSvr::Proc_ReqArenaRankingList(OnReceiveCallBack callback) {
+  Answer(callback, 0);
 }
-
-void NetLocalSvr::Proc_ReqSetLockBadge(const UidList&, const std::vector<bool>&, OnReceiveCallBack) {
-  NOT_BUILT;
+void NetLocalSvr::Proc_ReqSetArenaTeam(const UidList&, OnReceiveCallBack callback) {
+  Answer(callback, 0);
 }
-
-void NetLocalSvr::Proc_ReqSellBadge(const UidList&, OnReceiveCallBack) {
-  NOT_BUILT;
+void NetLocalSvr::Proc_ReqApplyPosBadge(std::int64_t, int, OnReceiveCallBack callback) {
+  Answer(callback, 0);
+}
+void NetLocalSvr::Proc_ReqApplyOutPosBadge(std::int64_t, OnReceiveCallBack callback) {
+  Answer(callback, 0);
+}
+void NetLocalSvr::Proc_ReqUpgradeBadge(std::int64_t, OnReceiveCallBack callback) {
+  Answer(callback, 0);
+}
+void NetLocalSvr::Proc_ReqResetUpgradeBadge(std::int64_t, OnReceiveCallBack callback) {
+  Answer(callback, 0);
+}
+void NetLocalSvr::Proc_ReqSetLockBadge(const UidList&, const std::vector<bool>&, OnReceiveCallBack callback) {
+  Answer(callback, 0);
+}
+void NetLocalSvr::Proc_ReqSellBadge(const UidList&, OnReceiveCallBack callback) {
+  Answer(callback, 0);
 }

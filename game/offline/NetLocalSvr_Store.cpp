@@ -1,6 +1,120 @@
-#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "game/data/GameTable_Stores.h"
+#include "game/data/ItemData.h"
+#include "game/data/RewardData.h"
+#include "game/data/Tables.h"
+#include "game/data/UserData.h"
 #include "game/offline/NetLocalSvr.h"
+#include "game/state/GameInfo.h"
 
-void NetLocalSvr::Proc_Purchase(int, bool, OnReceiveCallBack) {
-  NOT_BUILT;
+static NetLocalSvr::DropTableList RowsOfGroup(int groupid) {
+  return Tables::Game().FindAllRandom(
+      [groupid](const GameTable::Random::Param& row) { return row.GroupID == groupid; });
+}
+
+const GameTable::Random::Param* NetLocalSvr::GetStoreDropRandom(const DropTableList& list) {
+  int sum = 0;
+  for (const GameTable::Random::Param* row : list) sum += row->Prob;
+  int roll = Random::Whole(0, sum);
+  for (const GameTable::Random::Param* row : list) {
+    if (roll < row->Prob) return row;
+    roll -= row->Prob;
+  }
+  return list.empty() ? nullptr : list.front();
+}
+
+void NetLocalSvr::Purchase_Random(int groupid, int count, std::vector<RewardData>& rewardlist, bool changeGrade) {
+  const DropTableList rows = RowsOfGroup(groupid);
+  if (rows.empty()) return;
+  for (int i = 0; i < count; ++i) {
+    const GameTable::Random::Param& row = *GetStoreDropRandom(rows);
+    auto uid = AddProduct(row.ProductType, row.ProductIndex, row.ProductValue);
+    if (!uid) continue;
+    auto type = static_cast<eREWARDTYPE>(row.ProductType);
+    bool isGraded = type != eREWARDTYPE::GOODS && type != eREWARDTYPE::CHAR && type != eREWARDTYPE::COSTUME;
+    rewardlist.emplace_back(*uid, row.ProductType, row.ProductIndex, row.ProductValue, changeGrade && isGraded);
+  }
+}
+
+bool NetLocalSvr::Purchase_Package(int packageid, std::vector<RewardData>& rewardlist) {
+  const DropTableList rows = RowsOfGroup(packageid);
+  for (const GameTable::Random::Param* row : rows) {
+    if (row->ProductType == +eREWARDTYPE::GACHA)
+      Purchase_Random(row->ProductIndex, row->ProductValue, rewardlist, false);
+    else if (auto uid = AddProduct(row->ProductType, row->ProductIndex, row->ProductValue))
+      rewardlist.emplace_back(*uid, row->ProductType, row->ProductIndex, row->ProductValue, false);
+  }
+  return !rows.empty();
+}
+
+static bool IsPaidInGoods(const GameTable::Store::Param& row) {
+  return row.PurchaseType == +eREWARDTYPE::GOODS;
+}
+static bool IsPaidInMoney(const GameTable::Store::Param& row) {
+  return IsPaidInGoods(row) && row.PurchaseIndex == +eGOODSTYPE::GOODS;
+}
+static bool IsGoodsType(int type) {
+  return type >= 0 && type < +eGOODSTYPE::COUNT;
+}
+
+static bool CanBuy(GameInfo& account, const GameTable::Store::Param& row) {
+  if (row.PurchaseType == +eREWARDTYPE::ITEM) return account.GetItemIDCount(row.PurchaseIndex) >= row.PurchaseValue;
+  if (!IsPaidInGoods(row) || IsPaidInMoney(row)) return true;
+  return IsGoodsType(row.PurchaseIndex) &&
+         account.UserData().IsGoods(static_cast<eGOODSTYPE>(row.PurchaseIndex), row.PurchaseValue);
+}
+
+void NetLocalSvr::DrawGacha(const GameTable::Store::Param& row) {
+  GameInfo& account = Account();
+  std::vector<RewardData>& rewards = account.RewardList();
+  int draws = row.ProductValue;
+  for (int i = 0; i < draws; ++i) SetClearMission(eMISSIONTYPE::WM_Con_GachaGetItem);
+  if (row.Value1 > 0) {
+    Purchase_Random(row.Value1, 1, rewards, false);
+    --draws;
+  }
+  if (row.Value2 >= 1 && Random::Whole(0, 100) < row.Value2) {
+    Purchase_Random(row.Value3, 1, rewards, true);
+    --draws;
+  }
+  Purchase_Random(row.ProductIndex, draws, rewards, false);
+  bool bringsPoints = row.BonusGoodsType == +eGOODSTYPE::SUPPORTERPOINT;
+  account.RewardGachaSupporterPoint = bringsPoints ? row.BonusGoodsValue : 0;
+}
+
+// False when the account gets nothing for it: what it owns already, or what can't be had offline.
+bool NetLocalSvr::AddStoreProduct(const GameTable::Store::Param& row) {
+  GameInfo& account = Account();
+  std::vector<RewardData>& rewards = account.RewardList();
+  if (row.ProductType == +eREWARDTYPE::GACHA) {
+    DrawGacha(row);
+    return !rewards.empty();
+  }
+  if (row.ProductType == +eREWARDTYPE::PACKAGE) return Purchase_Package(row.ProductIndex, rewards);
+
+  auto uid = AddProduct(row.ProductType, row.ProductIndex, row.ProductValue);
+  if (row.ProductType == +eREWARDTYPE::GOODS && row.ProductIndex == +eGOODSTYPE::CASH)
+    account.UserData().HardCash += row.ProductValue;
+  bool isThing = row.ProductType >= +eREWARDTYPE::GOODS && row.ProductType <= +eREWARDTYPE::ITEM;
+  rewards.emplace_back(isThing ? uid.value_or(-1) : 0, row.ProductType, row.ProductIndex, row.ProductValue, false);
+  return uid.has_value();
+}
+
+void NetLocalSvr::Proc_Purchase(int storeid, bool bfree, OnReceiveCallBack callback) {
+  GameInfo& account = Account();
+  const GameTable::Store::Param* row = Tables::Game().FindStore(storeid);
+  if (!row || (!bfree && !CanBuy(account, *row))) return Answer(callback, 1);
+
+  account.RewardList().clear();
+  bool isGiven = AddStoreProduct(*row);
+  if (bfree || !isGiven || IsPaidInMoney(*row)) return Done(callback);
+
+  if (IsPaidInGoods(*row))
+    account.UserData().SubGoods(static_cast<eGOODSTYPE>(row->PurchaseIndex), row->PurchaseValue);
+  else if (row->PurchaseType == +eREWARDTYPE::ITEM)
+    if (std::shared_ptr<ItemData> price = account.GetItemData(row->PurchaseIndex))
+      DelItem(price->ItemUID, row->PurchaseValue);
+  if (IsGoodsType(row->BonusGoodsType))
+    account.UserData().AddGoods(static_cast<eGOODSTYPE>(row->BonusGoodsType), row->BonusGoodsValue);
+  Done(callback);
 }

@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "engine/services/Preferences.h"
+#include "game/app/AppMgr.h"
 #include "game/app/Config.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTableEnums.h"

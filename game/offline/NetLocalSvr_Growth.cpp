@@ -1,0 +1,106 @@
+#include <algorithm>
+
+#include "game/data/BookData.h"
+#include "game/data/CardData.h"
+#include "game/data/CharData.h"
+#include "game/data/GameConfig.h"
+#include "game/data/GameTable_Equipment.h"
+#include "game/data/GameTable_Items.h"
+#include "game/data/GemData.h"
+#include "game/data/ItemData.h"
+#include "game/data/Tables.h"
+#include "game/data/UserData.h"
+#include "game/data/WeaponData.h"
+#include "game/offline/NetLocalSvr.h"
+#include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
+
+void NetLocalSvr::AddUserExp(int Exp) {
+  UserData& user = Account().UserData();
+  int before = user.Level;
+  user.Exp += std::min(Exp, GameSupport::GetRemainAccountExpToMaxLevel(user.Exp));
+  user.Level = GameSupport::GetAccountExpLevel(user.Exp);
+  for (int level = before; level < user.Level; ++level) user.AddGoods(eGOODSTYPE::AP, GameSupport::GetMaxAP(true));
+}
+
+void NetLocalSvr::AddCharExp(CharData& chardata, int Exp) {
+  chardata.Exp += std::min(Exp, GameSupport::GetRemainCharExpToMaxLevel(chardata.Exp, chardata.Grade));
+  chardata.Level = GameSupport::GetCharacterExpLevel(chardata.Exp, chardata.Grade);
+}
+
+void NetLocalSvr::AddWeaponExp(WeaponData& weapondata, int Exp) {
+  weapondata.Exp += std::min(Exp, GameSupport::GetRemainWeaponExpToMaxLevel(weapondata));
+  weapondata.Level = GameSupport::GetWeaponExpLevel(weapondata, weapondata.Exp);
+}
+
+void NetLocalSvr::AddGemExp(GemData& gemdata, int Exp) {
+  gemdata.Exp += std::min(Exp, GameSupport::GetRemainGemExpToMaxLevel(gemdata));
+  gemdata.Level = GameSupport::GetGemExpLevel(gemdata, gemdata.Exp);
+}
+
+void NetLocalSvr::AddCardExp(CardData& carddata, int Exp) {
+  carddata.Exp += std::min(Exp, GameSupport::GetRemainCardExpToMaxLevel(carddata));
+  carddata.Level = GameSupport::GetCardExpLevel(carddata, carddata.Exp);
+}
+
+void NetLocalSvr::AddCardFavorExp(int tableid, int Exp) {
+  std::shared_ptr<CardBookData> book = Account().GetCardBookData(tableid);
+  if (!book) return;
+  int before = book->FavorLevel;
+  book->FavorExp += std::min(Exp, GameSupport::GetRemainCardFavorToMaxLevel(*book));
+  book->FavorLevel = GameSupport::GetCardFavorLevel(tableid, book->FavorExp);
+  if (book->FavorLevel != before && book->FavorLevel == Tables::Config().CardFavorMaxLevel)
+    book->DoOnFlag(eBookStateFlag::MAX_FAVOR_LV);
+}
+
+void NetLocalSvr::AddSkill(CharData& chardata, int skillid, int level) {
+  if (Tables::Game().FindCharacterSkillPassive(skillid)) chardata.PassvieList.emplace_back(skillid, level);
+}
+
+const NetLocalSvr::Requirement* NetLocalSvr::FindRequirement(int group, int level) {
+  return Tables::Game().FindItemReqList(
+      [=](const Requirement& row) { return row.Group == group && row.Level == level; });
+}
+
+bool NetLocalSvr::CanPay(const Requirement* cost, int times) {
+  if (!cost || !Account().UserData().IsGoods(eGOODSTYPE::GOLD, std::int64_t{cost->Gold} * times)) return false;
+  std::vector<int> ids, counts;
+  GameSupport::SetMatList(*cost, ids, counts);
+  for (std::size_t i = 0; i < ids.size(); ++i) {
+    std::shared_ptr<ItemData> item = Account().GetItemData(ids[i]);
+    if (!item || item->Count < std::int64_t{counts[i]} * times) return false;
+  }
+  return true;
+}
+
+void NetLocalSvr::Pay(const Requirement& cost, int times) {
+  std::vector<int> ids, counts;
+  GameSupport::SetMatList(cost, ids, counts);
+  for (std::size_t i = 0; i < ids.size(); ++i)
+    if (std::shared_ptr<ItemData> item = Account().GetItemData(ids[i])) DelItem(item->ItemUID, counts[i] * times);
+  Account().UserData().SubGoods(eGOODSTYPE::GOLD, std::int64_t{cost.Gold} * times);
+}
+
+// An item may stand in several entries.
+bool NetLocalSvr::HasMaterials(const std::vector<MatItemData>& materials) {
+  for (const MatItemData& material : materials) {
+    std::shared_ptr<ItemData> item = material.ItemData ? Account().GetItemData(material.ItemData->ItemUID) : nullptr;
+    if (!item || material.Count < 1) return false;
+    std::int64_t wanted = 0;
+    for (const MatItemData& other : materials)
+      if (other.ItemData && other.ItemData->ItemUID == item->ItemUID) wanted += other.Count;
+    if (item->Count < wanted) return false;
+  }
+  return !materials.empty();
+}
+
+void NetLocalSvr::UseMaterials(const std::vector<MatItemData>& materials) {
+  for (const MatItemData& material : materials) DelItem(material.ItemData->ItemUID, material.Count);
+}
+
+bool NetLocalSvr::UseSkillMaterial(std::int64_t itemuid, int& gain) {
+  std::shared_ptr<ItemData> item = Account().GetItemData(itemuid);
+  if (!item || !item->TableData) return false;
+  gain = item->TableData->Value;
+  return DelItem(itemuid, 1);
+}

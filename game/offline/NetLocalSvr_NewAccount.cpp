@@ -1,0 +1,184 @@
+#include "engine/services/Preferences.h"
+#include "game/data/AchieveData.h"
+#include "game/data/BookData.h"
+#include "game/data/CharData.h"
+#include "game/data/EventSetData.h"
+#include "game/data/FacilityData.h"
+#include "game/data/GameClientTable_Books.h"
+#include "game/data/GameConfig.h"
+#include "game/data/GameTable_Rows.h"
+#include "game/data/MissionData.h"
+#include "game/data/RoomThemeSlotData.h"
+#include "game/data/ServerData.h"
+#include "game/data/Tables.h"
+#include "game/data/UserData.h"
+#include "game/offline/NetLocalSvr.h"
+#include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
+
+// The experience at which a level begins.
+static int ExpOfLevel(int group, int level) {
+  auto* row = Tables::Game().FindLevelUp(
+      [=](const GameTable::LevelUp::Param& row) { return row.Group == group && row.Level + 1 == level; });
+  return row ? row->Exp : 0;
+}
+
+static void SetUser(UserData& user, DateTime now) {
+  const GameConfig& config = Tables::Config();
+  user.NickName = config.InitAccountNickName;
+  user.Level = 1;
+  user.Exp = 0;
+  user.Goods[+eGOODSTYPE::GOLD] = config.InitGold;
+  user.Goods[+eGOODSTYPE::CASH] = config.InitCash;
+  user.Goods[+eGOODSTYPE::SUPPORTERPOINT] = config.InitSupporterPoint;
+  user.Goods[+eGOODSTYPE::ROOMPOINT] = config.InitRoomPoint;
+  user.Goods[+eGOODSTYPE::AP] = GameSupport::GetMaxAP(true);
+  user.Goods[+eGOODSTYPE::BP] = config.BPMaxCount;
+  user.APRemainTime = user.BPRemainTime = now;
+  user.ItemSlotCnt = config.BaseItemSlotCount;
+  user.LoginBonusGroupID = 1;
+  user.LoginBonusGroupCnt = 0;
+  user.LoginBonusRecentDate = now.AddDays(-1);
+}
+
+static void SetWeek(WeekMissionData& week) {
+  week.fWeekMissionSetID = 1;
+  week.fWeekMissionResetDate = {};
+  if (auto* set = Tables::Game().FindWeeklyMissionSet(1))
+    for (int i = 0;
+         int count : {set->WMCnt0, set->WMCnt1, set->WMCnt2, set->WMCnt3, set->WMCnt4, set->WMCnt5, set->WMCnt6})
+      week.fMissionRemainCntSlot[static_cast<std::size_t>(i++)] = static_cast<std::uint32_t>(count);
+}
+
+template <class T>
+static void Append(RecordList<T>& list, T record) {
+  list.push_back(std::make_shared<T>(std::move(record)));
+}
+
+static void SetOffers(ServerData& server, DateTime now) {
+  auto category = [&](const char* type, const char* number, int storeid) {
+    GachaCategoryData data;
+    data.StartDate = now;
+    data.EndDate = now.AddDays(2);
+    data.Type = type;
+    data.UrlBtnImage = std::string("PickupGacha_Banner") + number + ".png";
+    data.UrlBGImage = std::string("PickupGacha_BigBanner") + number + ".png";
+    data.StoreID1 = storeid;
+    data.StoreID2 = storeid + 1;
+    data.StoreID3 = storeid + 100;
+    data.StoreID4 = storeid + 101;
+    Append(server.GachaCategoryList, std::move(data));
+  };
+  category("PICKUP3", "3", 1'000'005);
+  category("PICKUP2", "2", 1'000'003);
+  category("PICKUP1", "", 1'000'001);
+
+  auto banner = [&](const char* image, const char* tab) {
+    BannerData data;
+    data.StartDate = now;
+    data.EndDate = now.AddDays(1);
+    data.UrlImage = image;
+    data.FunctionType = "UIPANEL";
+    data.FunctionValue1 = "GACHA";
+    data.FunctionValue2 = tab;
+    Append(server.BannerList, std::move(data));
+  };
+  banner("PickupGacha_Banner.png", "PICKUP1");
+  banner("PickupGacha_Banner2.png", "PICKUP2");
+  banner("PickupGacha_Banner3.png", "PICKUP3");
+  banner("RollGachaBanner2.png", "CASH");
+  banner("RollGachaBanner3.png", "GOLD");
+
+  auto mission = [&](const char* type, int text, int condition, int count, int group, int order, eREWARDTYPE reward,
+                     int index, int value) {
+    GuerrillaMissionData data;
+    data.StartDate = GameSupport::GetTimeWithString("2020021800", false);
+    data.EndDate = GameSupport::GetTimeWithString("2021022423", true);
+    data.Type = type;
+    data.Name = data.Desc = text;
+    data.Condition = condition;
+    data.Count = count;
+    data.GroupID = group;
+    data.GroupOrder = order;
+    data.RewardType = +reward;
+    data.RewardIndex = index;
+    data.RewardValue = value;
+    Append(server.GuerrillaMissionList, std::move(data));
+  };
+  mission("GM_BuyStoreGacha_Cnt", 0, 2'000'011, 100, 200'218'001, 1, eREWARDTYPE::ITEM, 20'033, 1);
+  mission("GM_BuyStoreGacha_Cnt", 0, 2'000'011, 150, 200'218'001, 2, eREWARDTYPE::ITEM, 20'035, 1);
+  mission("GM_BuyStoreGacha_Cnt", 1, 2'000'001, 100, 200'218'002, 1, eREWARDTYPE::ITEM, 20'034, 1);
+  mission("GM_BuyStoreGacha_Cnt", 2, 2'000'021, 100, 200'218'003, 1, eREWARDTYPE::CARD, 59, 1);
+  mission("GM_MailReward", 3, 0, 0, 200'218'005, 1, eREWARDTYPE::GOODS, 1, 10);
+
+  auto sale = [&](int storeid, int rate, int limitType, int limitValue) {
+    StoreSaleData data;
+    data.TableID = storeid;
+    data.DiscountRate = rate;
+    data.LimitType = limitType;
+    data.LimitValue = limitValue;
+    Append(server.StoreSaleList, std::move(data));
+  };
+  sale(7, 100, 0, 1440);
+  sale(8, 25, 0, 1440);
+  sale(5, 50, 0, 1440);
+  for (int storeid : {17, 18, 19, 20, 21, 22, 2001, 2002, 2003, 2004, 2005, 2006}) sale(storeid, 0, 1, 1);
+}
+
+void NetLocalSvr::Regist() {
+  GameInfo& account = Account();
+  const GameTable& tables = Tables::Game();
+  const GameConfig& config = Tables::Config();
+  DateTime now = GameSupport::GetCurrentServerTime();
+  SetUser(account.UserData(), now);
+
+  for (const GameTable::Facility::Param& row : tables.Facilitys)
+    Append(account.FacilityList(), FacilityData(row.ID, 0, now, 1));
+  for (const GameTable::EventSet::Param& row : tables.EventSets)
+    Append(account.EventSetDataList(), EventSetData(row.EventID, 1, 0));
+  AddRoomTheme(config.InitRoomID);
+  if (!account.RoomThemaList().empty())
+    Append(account.RoomThemeSlotList(), RoomThemeSlotData(0, account.RoomThemaList().front()));
+  account.UserData().RoomThemeSlot = 0;
+  for (const GameTable::Achieve::Param& row : tables.Achieves)
+    if (row.GroupOrder == 1) Append(account.AchieveList(), AchieveData(row.GroupID, row.GroupOrder, 0));
+
+  for (int id : config.InitWeaponList) AddWeapon(id);
+  for (int id : config.InitGemList) AddGem(id);
+  for (int id : config.InitCardList) AddCard(id);
+  for (std::size_t i = 0; i < std::min(config.InitItemList.size(), config.InitItemCountList.size()); ++i)
+    if (config.InitItemCountList[i] != 0) AddItem(config.InitItemList[i], config.InitItemCountList[i]);
+  for (int id : config.InitCostumeList) AddCostume(id);
+  for (int id : config.InitFigureList) AddRoomFigure(id);
+  for (int id : config.InitUserMarkList) AddUserMark(id);
+  if (config.TestMode) AddTestThings();
+
+  for (const GameTable::Random::Param& row : tables.Randoms)
+    if (row.GroupID == config.InitTutorialItemGroupID)
+      AddMail(eMailType::InitReward, "aaaa", row.ProductType, row.ProductIndex, row.ProductValue);
+
+  account.ServerData().Version = 1;
+  account.MailTotalCount = 0;
+  SetWeek(account.WeekMissionData());
+  SetOffers(account.ServerData(), now);
+  Preferences::SetInt("NetLocalSvr", 1);
+}
+
+// Everything there is, for those who test the game.
+void NetLocalSvr::AddTestThings() {
+  GameInfo& account = Account();
+  const GameTable& tables = Tables::Game();
+  const GameConfig& config = Tables::Config();
+  account.UserData().Level = config.TestLevel;
+  if (config.TestLevel != 1) account.UserData().Exp = ExpOfLevel(config.AccountLevelUpGroup, config.TestLevel);
+  for (const std::shared_ptr<CharData>& character : account.CharList()) {
+    character->Level = config.TestCharLevel;
+    if (config.TestCharLevel != 1) character->Exp = ExpOfLevel(config.CharLevelUpGroup, config.TestCharLevel);
+  }
+  for (const GameClientTable::Book::Param& row : Tables::Client().Books)
+    if (row.Group == +eBookGroup::Monster) Append(account.MonsterBookList(), MonsterBookData(row.ItemID, 0));
+  for (const GameTable::Card::Param& row : tables.Cards) AddCard(row.ID);
+  for (const GameTable::Weapon::Param& row : tables.Weapons) AddWeapon(row.ID);
+  for (const GameTable::Item::Param& row : tables.Items) AddItem(row.ID, 1000);
+  for (int id : {111, 122, 133, 144, 211, 222, 233, 244, 311, 322, 333, 344}) AddGem(id);
+}
