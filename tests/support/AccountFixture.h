@@ -8,6 +8,7 @@
 #include "engine/scene/Engine.h"
 #include "engine/services/Preferences.h"
 #include "game/app/AssetBundleMgr.h"
+#include "game/data/BattleConfig.h"
 #include "game/data/GameClientTable_Rows.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Rows.h"
@@ -23,8 +24,9 @@ class AccountFixture : public testing::Test {
  protected:
   AccountFixture() {
     Tables::SetGame(tables);
-    Tables::SetClient(clientTables);
+    Tables::SetClient(client);
     Tables::SetConfig(config);
+    Tables::SetBattle(battle);
     info.DoInitGame(true);
     server.ServerTimeGap = 9 * 3'600;
     SetClock(DateTime::Of(2024, 5, 1, 12), TimeSpan::Seconds(3'600));
@@ -33,9 +35,11 @@ class AccountFixture : public testing::Test {
     static const GameTable noTables;
     static const GameClientTable noClientTables;
     static const GameConfig defaults;
+    static const BattleConfig battleDefaults;
     Tables::SetGame(noTables);
     Tables::SetClient(noClientTables);
     Tables::SetConfig(defaults);
+    Tables::SetBattle(battleDefaults);
     FLocalizeString::Instance().Release();
     ReleaseClock();
     Preferences::EraseAll();
@@ -65,8 +69,9 @@ class AccountFixture : public testing::Test {
 
   Engine engine;
   GameTable tables;
-  GameClientTable clientTables;
+  GameClientTable client;
   GameConfig config;
+  BattleConfig battle;
   GameInfo& info = GameInfo::Instance();
   UserData& user = info.UserData();
   ServerData& server = info.ServerData();
