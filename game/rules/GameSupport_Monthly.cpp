@@ -1,4 +1,5 @@
 #include "engine/base/Log.h"
+#include "game/data/UserBuffEffectData.h"
 #include "game/rules/GameSupport.h"
 
 bool GameSupport::IsHaveMonthlyData(int) {
@@ -13,9 +14,8 @@ bool GameSupport::IsPremiumMonthlyFlag() {
   NOT_BUILT;
   return {};
 }
-bool GameSupport::UserBuffEndTimeFlag(const BuffEffectData&) {
-  NOT_BUILT;
-  return {};
+bool GameSupport::UserBuffEndTimeFlag(const BuffEffectData& data) {
+  return GetCurrentServerTime() < data.BuffEndTime;
 }
 eBuffEffectType GameSupport::GetBuffEffectType(int) {
   NOT_BUILT;
