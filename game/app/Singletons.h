@@ -67,3 +67,6 @@ class FSingleton {
  private:
   static inline std::shared_ptr<T> s_instance;
 };
+
+template <class T>
+using Singleton = FSingleton<T>;

@@ -23,8 +23,8 @@ void GameInfo::ClearProtocolData() {
 void GameInfo::SendOrReconnect() {
   if (IsConnect())
     SendProtocolData(true);
-  else
-    ReSvrConnect();
+  else if (!ReSvrConnect())
+    StartTimeOutConnect();  // it would block the queue for ever; this leads back to the title
 }
 
 int GameInfo::TutorialValue() const {
