@@ -17,6 +17,7 @@
 #include "engine/scene/Engine.h"
 #include "game/app/Layers.h"
 #include "tests/support/KeepPicture.h"
+#include "tests/support/OffscreenWindow.h"
 
 namespace {
 
@@ -42,7 +43,7 @@ class Feet : public Component {
 // A heroine among monsters in the street, moved by the engine alone.
 class BattleScene {
  public:
-  explicit BattleScene(bool drawn) : engine(Settings(drawn)) {
+  explicit BattleScene(bool drawn) : engine(drawn ? OffscreenWindow() : EngineSettings()) {
     for (const char* name : {"unit", "effect", "item", "background"}) AssetPackage::Open(PackageFolder() + "/" + name);
     Scenes::Open("Stage_Street");
     engine.Frame(0);
@@ -61,12 +62,6 @@ class BattleScene {
   }
   ~BattleScene() { CloseAllPackages(); }
 
-  static EngineSettings Settings(bool drawn) {
-    EngineSettings settings;
-    settings.window = drawn;
-    if (drawn) setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    return settings;
-  }
   static SceneObject* Place(const std::string& name, Vec3 position, float turn) {
     auto* made = dynamic_cast<ObjectTemplate*>(FindAsset(name + ".prefab"));
     return made ? Copy(*made->root(), position, Euler({0, turn, 0})) : nullptr;
@@ -153,7 +148,6 @@ TEST(BattleSceneTest, AFightIsDrawn) {
     scene.engine.Frame(0.02f);
   }
   KeepPicture(Screen::Read(), "fight");
-  unsetenv("SDL_VIDEODRIVER");
 }
 
 }  // namespace

@@ -13,15 +13,9 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/Engine.h"
 #include "tests/support/KeepPicture.h"
+#include "tests/support/OffscreenWindow.h"
 
 namespace {
-
-EngineSettings OffscreenWindow() {
-  setenv("SDL_VIDEODRIVER", "offscreen", 1);
-  EngineSettings settings;
-  settings.window = true;
-  return settings;
-}
 
 // Pictures of the units in content/, for people to look at.
 class UnitPictureTest : public testing::Test {
@@ -40,10 +34,7 @@ class UnitPictureTest : public testing::Test {
     package = AssetPackage::Open(PackageFolder() + "/unit");
     items = AssetPackage::Open(PackageFolder() + "/item");
   }
-  ~UnitPictureTest() override {
-    RemoveNow(&camera->object());
-    unsetenv("SDL_VIDEODRIVER");
-  }
+  ~UnitPictureTest() override { RemoveNow(&camera->object()); }
 
   SceneObject* Place(const std::string& name, Vec3 position, float turn) {
     auto* made = package->Find<ObjectTemplate>(name + ".prefab");

@@ -12,15 +12,9 @@
 #include "engine/render/TriangleSource.h"
 #include "engine/scene/Engine.h"
 #include "tests/support/KeepPicture.h"
+#include "tests/support/OffscreenWindow.h"
 
 namespace {
-
-EngineSettings OffscreenWindow() {
-  setenv("SDL_VIDEODRIVER", "offscreen", 1);
-  EngineSettings settings;
-  settings.window = true;
-  return settings;
-}
 
 class PictureTest : public testing::Test {
  protected:
@@ -28,7 +22,6 @@ class PictureTest : public testing::Test {
     camera = NewObject("camera")->Attach<SceneCamera>();
     camera->isMain = true;
   }
-  ~PictureTest() override { unsetenv("SDL_VIDEODRIVER"); }
 
   Picture Shot(const std::string& name) {
     engine.Frame(0.02f);
