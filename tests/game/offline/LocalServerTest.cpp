@@ -239,6 +239,7 @@ TEST_F(LocalServer, DrawsFollowTheWeights) {
 }
 
 TEST_F(LocalServer, AWonStagePaysOnceAndLosesItsTicketOnce) {
+  server.AddUserExp(10'000);  // so that no new rank brings points
   std::int64_t& points = run.Goods(eGOODSTYPE::AP);
   points = 6;
   EXPECT_EQ(Ask(&Svr::Proc_ReqStageStart, 2, heroineUid), 0);
