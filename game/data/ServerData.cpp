@@ -78,6 +78,8 @@ void GachaCategoryData::Stored(StoredKeys& key) {
   key("Text_", Text);
   key("StoreID1_", StoreID1);
   key("StoreID2_", StoreID2);
+  key("StoreID3_", StoreID3);
+  key("StoreID4_", StoreID4);
   key("UrlBtnImage_", UrlBtnImage);
   key("UrlBGImage_", UrlBGImage);
   key("StartDate_", StartDate);

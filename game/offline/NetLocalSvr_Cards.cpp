@@ -58,8 +58,10 @@ void NetLocalSvr::Proc_CardCharEquip(std::int64_t carduid, std::int64_t charuid,
 void NetLocalSvr::Proc_CardCharRemove(std::int64_t carduid, OnReceiveCallBack callback) {
   std::shared_ptr<CardData> card = Card(carduid);
   if (!card) return Answer(callback, 1);
-  if (std::shared_ptr<CharData> holder = Account().GetCharData(card->PosValue)) holder->DelEquipCard(carduid);
-  card->InitPos();
+  if (std::shared_ptr<CharData> holder = Account().GetEquiCardCharData(carduid)) {
+    holder->DelEquipCard(carduid);
+    card->InitPos();
+  }
   Done(callback);
 }
 

@@ -203,7 +203,7 @@ void NetLocalSvr::Proc_ReqWakeGem(std::int64_t gemuid, OnReceiveCallBack callbac
 
 bool NetLocalSvr::SetGemOpt(std::int64_t gemuid, int slot) {
   std::shared_ptr<GemData> gem = Gem(gemuid);
-  if (!gem || !gem->TableData || slot >= static_cast<int>(gem->RandOptID.size())) return false;
+  if (!gem || !gem->TableData || slot < -1 || slot >= static_cast<int>(gem->RandOptID.size())) return false;
   auto options = Tables::Game().FindAllGemRandOpt(
       [&](const GameTable::GemRandOpt::Param& row) { return row.GroupID == gem->TableData->RandOptGroup; });
   if (options.empty()) return false;

@@ -56,7 +56,7 @@ void NetLocalSvr::Proc_ReqRewardWeekMission(const std::vector<int>& indexlist, O
     bool isDone = place >= week.fMissionRemainCntSlot.size() || week.fMissionRemainCntSlot[place] == 0;
     if (index < 0 || place >= rewards.size() || !isDone || GameSupport::IsComplateMissionRecive(taken, index))
       return Answer(callback, 1);
-    GameSupport::_DoOnBitIdx(taken, index);
+    GameSupport::_DoOnOffBitIdx(taken, index, true);
   }
 
   week.fMissionRewardFlag = taken;

@@ -197,9 +197,9 @@ bool GameInfo::RecvAckReConnectUserInfo(const PktInfoReconnectUserInfoAck& pkt) 
 }
 
 void GameInfo::Send_ReqRefrashUserInfo(OnReceiveCallBack callback) {
-  if (IsProtocolData()) return;
+  if (IsProtocolData() || !netFlag()) return;
   AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqRefrashUserInfo, nullptr, std::move(callback));
-  if (netFlag()) SendOrReconnect();
+  SendOrReconnect();
 }
 
 bool GameInfo::RecvAckRefrashUserInfo(const PktInfoRefreahUserInfo& pkt) {

@@ -38,7 +38,8 @@ static std::string Summary(GameInfo& account) {
     out << "\ncard " << one->CardUID << ' ' << one->TableID << ' ' << one->Exp << ' ' << one->PosKind << ' '
         << one->PosValue << ' ' << one->PosSlot;
   for (auto& one : account.ItemList()) out << "\nitem " << one->ItemUID << ' ' << one->TableID << ' ' << one->Count;
-  for (auto& one : account.FacilityList()) out << "\nfacility " << one->TableID << ' ' << one->Level << ' ' << one->Stats;
+  for (auto& one : account.FacilityList())
+    out << "\nfacility " << one->TableID << ' ' << one->Level << ' ' << one->Stats;
   for (auto& one : account.StageClearList()) out << "\nstage " << one->TableID << ' ' << one->GetClearCount();
   for (auto& one : account.CardBookList()) out << "\nbook " << one->TableID << ' ' << one->FavorExp;
   for (auto& one : account.MailList()) out << "\nmail " << one->MailUID << ' ' << one->RemainTime.Text();
