@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/scene/Engine.h"
 #include "game/data/BattleConfig.h"
 #include "game/data/CardData.h"
 #include "game/data/CharData.h"
@@ -14,17 +13,9 @@
 // An account whose lists and tables a test fills by hand.
 class RulesFixture : public AccountFixture {
  protected:
-  RulesFixture() : info(GameInfo::Instance()) {
-    Tables::SetGame(tables);
-    Tables::SetClient(client);
-    Tables::SetConfig(config);
-    Tables::SetBattle(battle);
-    info.ServerData().ServerTimeGap = server.ServerTimeGap;
-  }
+  RulesFixture() { Tables::SetBattle(battle); }
   ~RulesFixture() override {
-    static const GameClientTable noTables;
     static const BattleConfig defaults;
-    Tables::SetClient(noTables);
     Tables::SetBattle(defaults);
   }
 
@@ -44,8 +35,6 @@ class RulesFixture : public AccountFixture {
     return *character;
   }
 
-  GameClientTable client;
+  GameClientTable& client = clientTables;
   BattleConfig battle;
-  Engine engine;
-  GameInfo& info;
 };
