@@ -3,7 +3,7 @@
 #include <sstream>
 
 #include "engine/base/DateTime.h"
-#include "engine/base/Random.h"
+#include "engine/services/Preferences.h"
 #include "game/data/BookData.h"
 #include "game/data/CardData.h"
 #include "game/data/CharData.h"
@@ -141,4 +141,19 @@ TEST_F(PlayThrough, AnAccountGrowsAndIsThereAgainAfterARestart) {
   }
   OfflineAccount again(folder.path);
   EXPECT_EQ(Summary(again.info()), before);
+}
+
+TEST_F(PlayThrough, OnlyWhatChangedReachesTheDisk) {
+  OfflineAccount run(folder.path);
+  auto written = [&](const std::string& name) {
+    std::uintmax_t before = std::filesystem::file_size(folder.path + "/preferences-wal");
+    run.server().Proc_ReqUserSetName(name, run.Answer());
+    run.engine.Frame(0.02f);
+    Preferences::Wait();
+    return std::filesystem::file_size(folder.path + "/preferences-wal") - before;
+  };
+  for (int i = 0; i < 300; ++i) run.server().AddWeapon(1001);
+  std::uintmax_t weapons = written("A"), name = written("B");
+  EXPECT_GT(weapons, 100'000u);
+  EXPECT_LT(name, 20'000u);
 }
