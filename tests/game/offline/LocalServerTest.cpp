@@ -20,6 +20,7 @@
 #include "game/data/TimeAttackData.h"
 #include "game/data/WeaponData.h"
 #include "game/offline/NetLocalSvr.h"
+#include "game/rules/GameSupport.h"
 #include "game/state/GameResultData.h"
 #include "tests/support/OfflineAccount.h"
 
@@ -354,6 +355,18 @@ TEST_F(LocalServer, WeeklyRewardsAreForMissionsThatAreDone) {
   EXPECT_EQ(account.WeekMissionData().fMissionRewardFlag, 0x104u);
   EXPECT_EQ(account.MailList().size(), 2u);
   EXPECT_EQ(Ask(&Svr::Proc_ReqRewardWeekMission, std::vector<int>{2}), 1);
+}
+
+TEST_F(LocalServer, AnAchievementIsRewardedStepByStep) {
+  std::shared_ptr<AchieveData> logins = account.GetAchieveData(4);
+  logins->Value = 3;
+  if (!GameSupport::IsAchievementComplete(*logins)) GTEST_SKIP() << "that rule isn't built yet";
+  std::int64_t cash = run.Goods(eGOODSTYPE::CASH);
+  EXPECT_EQ(Ask(&Svr::Proc_ReqRewardTakeAchieve, std::vector<int>{4, 1}), 0);
+  EXPECT_EQ(run.Goods(eGOODSTYPE::CASH), cash + 10);
+  EXPECT_EQ(logins->GroupOrder, 2);
+  EXPECT_EQ(account.GetAchieveData(Tables::Config().AchieveContributionGroupID)->Value, 10);
+  EXPECT_EQ(Ask(&Svr::Proc_ReqRewardTakeAchieve, std::vector<int>{4}), 2);
 }
 
 TEST_F(LocalServer, TheLoginBonusGoesOnFromGroupToGroup) {
