@@ -869,7 +869,8 @@ class GameInfo : public FMonoSingleton<GameInfo> {
   void NoteFavour(std::array<int, 3>& levels, std::array<int, 3>& exps) const;     // of the result's cards
   void NoteClear(const PktInfoStageGameResultAck& result);
   void ApplyPassProgress(const PktInfoMission::Pass& pkt);
-  void SendOrReconnect();  // the request just queued goes out now, or once the lobby is joined again
+  void SendOrReconnect();     // the request just queued goes out now, or once the lobby is joined again
+  int TutorialValue() const;  // what requests tell of the tutorial while it runs, else 0
   Routine WaitForTimeOut(OnTimeOutCallBack callback);
   // The popup whose button leads back to the title, or starts it over. In the title, the lobby and stages.
   void ShowWayToTitle(int titleText, int otherText, bool ignoreBGBtn);

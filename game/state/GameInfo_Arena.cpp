@@ -1,67 +1,216 @@
-#include "engine/base/Log.h"
-#include "game/state/GameInfo.h"
+#include <algorithm>
 
-void GameInfo::Send_ReqArenaSeasonPlay(OnReceiveCallBack) {
-  NOT_BUILT;
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "game/data/ArenaRankingListData.h"
+#include "game/data/BattleConfig.h"
+#include "game/data/GameClientTable_Arena.h"
+#include "game/data/GameTableEnums.h"
+#include "game/data/GameTable_Arena.h"
+#include "game/data/GameTable_Characters.h"
+#include "game/data/TeamData.h"
+#include "game/data/UserBattleData.h"
+#include "game/net/protocols/RequestIds.h"
+#include "game/offline/NetLocalSvr.h"
+#include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
+#include "game/ui/framework/FLocalizeString.h"
+
+// ---- Season and team
+
+void GameInfo::Send_ReqArenaSeasonPlay(OnReceiveCallBack callback) {
+  if (IsProtocolData()) return;
+  if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqArenaSeasonPlay(callback);
+  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqArenaSeasonPlay, std::int64_t{0}, callback);
+  SendOrReconnect();
 }
-void GameInfo::Send_ReqSetArenaTeam(const UidList&, std::uint32_t, OnReceiveCallBack) {
-  NOT_BUILT;
+
+bool GameInfo::RecvAckArenaSeasonPlay(const PktInfoUserArenaRec& pkt) {
+  _userbattledata->SetPktData(pkt);
+  RecvProtocolData(&pkt);
+  return true;
 }
-void GameInfo::Send_ReqArenaGameStart(const UidList&, bool, OnReceiveCallBack) {
-  NOT_BUILT;
+
+void GameInfo::Send_ReqSetArenaTeam(const UidList& teamCharList, std::uint32_t arenaCardFrmtID,
+                                    OnReceiveCallBack callback) {
+  if (IsProtocolData()) return;
+  if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqSetArenaTeam(teamCharList, callback);
+  auto pkt = std::make_shared<PktInfoUserArenaTeam>();
+  std::copy_n(teamCharList.begin(), std::min(teamCharList.size(), pkt->CUIDs_.size()), pkt->CUIDs_.begin());
+  pkt->cardFrmtID_ = arenaCardFrmtID;
+  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqSetArenaTeam, pkt, callback);
+  SendOrReconnect();
 }
-void GameInfo::Send_ReqArenaGameEnd(std::uint8_t, std::uint32_t, bool, OnReceiveCallBack) {
-  NOT_BUILT;
+
+bool GameInfo::RecvAckSetArenaTeam(const PktInfoUserArenaTeam& pkt) {
+  SetPktInfoUserArenaTeam(pkt);
+  RecvProtocolData(&pkt);
+  return true;
 }
-void GameInfo::Send_ReqArenaEnemySearch(OnReceiveCallBack) {
-  NOT_BUILT;
+
+// ---- A battle: there are none against others without a server
+
+void GameInfo::Send_ReqArenaGameStart(const UidList& buffItemUIDList, bool buffBattleCoin, OnReceiveCallBack callback) {
+  if (IsProtocolData() || !netFlag()) return;
+  auto pkt = std::make_shared<PktInfoArenaGameStartReq>();
+  pkt->useItemUIDs_.assign(buffItemUIDList.begin(), buffItemUIDList.end());
+  pkt->useBattleCoinBuff_ = buffBattleCoin;
+  pkt->upCharSKBuffFlag_ = GameSupport::IsActiveUserBuff(eBuffEffectType::Buff_SkillSlot, 0);
+  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqArenaGameStart, pkt, callback);
+  SendOrReconnect();
 }
-void GameInfo::Send_ReqArenaRankingList(std::int64_t, OnReceiveCallBack) {
-  NOT_BUILT;
+
+bool GameInfo::RecvAckArenaGameStart(const PktInfoArenaGameStartAck& pkt) {
+  PktArenaGameStart = std::make_shared<PktInfoArenaGameStartAck>(pkt);
+  _userdata->Goods[+eGOODSTYPE::GOLD] = pkt.userGold_;
+  ApplyPktInfoMaterItem(pkt.useItemInfos_);
+  RecvProtocolData(&pkt);
+  return true;
 }
-void GameInfo::Send_ReqArenaRankerDetail(std::int64_t, OnReceiveCallBack) {
-  NOT_BUILT;
+
+void GameInfo::Send_ReqArenaGameEnd(std::uint8_t result, std::uint32_t playTime, bool isFriendPVP,
+                                    OnReceiveCallBack callback) {
+  if (IsProtocolData() || !netFlag()) return;
+  bArenaLose = result == +PktInfoArenaGameEndReq::eRESULT::LOSE && !isFriendPVP;
+  auto pkt = std::make_shared<PktInfoArenaGameEndReq>();
+  if (PktArenaGameStart) pkt->certifyKey_ = PktArenaGameStart->certifyKey_;
+  pkt->playTime_Ms_ = playTime;
+  pkt->teamPower_ = GameSupport::GetArenaTeamPower(eContentsPosKind::ARENA);
+  pkt->enemyTeamPower_ = GameSupport::GetArenaEnemyTeamPower();
+  pkt->enemyScore_ = _matchteam->Score;
+  pkt->result_ = result;
+  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqArenaGameEnd, pkt, callback);
+  SendOrReconnect();
 }
-void GameInfo::GetArenaEnemyRandomTeam(const PktInfoArenaSearchEnemyAck&) {
-  NOT_BUILT;
+
+bool GameInfo::RecvAckArenaGameEnd(const PktInfoArenaGameEndAck& pkt) {
+  _userdata->SetPktData(pkt.userGoods_);
+  if (pkt.BPNextTime_.time_ != 0) _userdata->BPRemainTime = pkt.BPNextTime_.GetTime();
+  _userbattledata->SetPktData(pkt.record_);
+  ArenaGameEnd_Flag = true;
+  RecvProtocolData(&pkt);
+  return true;
 }
-bool GameInfo::RecvAckArenaSeasonPlay(const PktInfoUserArenaRec&) {
-  NOT_BUILT;
-  return {};
+
+// ---- The opponent
+
+void GameInfo::Send_ReqArenaEnemySearch(OnReceiveCallBack callback) {
+  if (IsProtocolData() || !netFlag()) return;
+  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqArenaEnemySearch, nullptr, callback);
+  SendOrReconnect();
 }
-bool GameInfo::RecvAckSetArenaTeam(const PktInfoUserArenaTeam&) {
-  NOT_BUILT;
-  return {};
+
+bool GameInfo::RecvAckArenaEnemySearch(const PktInfoArenaSearchEnemyAck& pkt) {
+  _userdata->Goods[+eGOODSTYPE::GOLD] = pkt.userGold_;
+  _matchteam->SetPktData(pkt.enemyInfo_);
+  GetArenaEnemyRandomTeam(pkt);
+  RecvProtocolData(&pkt);
+  return true;
 }
-bool GameInfo::RecvAckArenaGameStart(const PktInfoArenaGameStartAck&) {
-  NOT_BUILT;
-  return {};
+
+// One of the numbers between commas.
+static int AnyOf(const std::string& numbers) {
+  std::vector<std::string> parts = Split(numbers, ',');
+  int number = 0;
+  if (!parts.empty()) ToNumber(Trimmed(parts[Random::Whole(0, static_cast<int>(parts.size()))]), number);
+  return number;
 }
-bool GameInfo::RecvAckArenaGameEnd(const PktInfoArenaGameEndAck&) {
-  NOT_BUILT;
-  return {};
+
+// As many different characters as the row says; the last slots are filled first.
+static RecordList<TeamCharData> RandomMembers(const std::vector<GameTable::Character::Param>& characters,
+                                              const GameClientTable::NPCCharRnd::Param& row) {
+  std::vector<int> left;
+  for (const GameTable::Character::Param& character : characters) left.push_back(character.ID);
+
+  std::array<int, 3> ids{};
+  for (int slot = 2; slot > 2 - row.CharCnt && slot >= 0 && !left.empty(); --slot) {
+    auto picked = left.begin() + Random::Whole(0, static_cast<int>(left.size()));
+    ids[slot] = *picked;
+    left.erase(picked);
+  }
+  RecordList<TeamCharData> members;
+  for (int id : ids) members.push_back(id < 1 ? nullptr : GameSupport::CreateArenaEnemyTeamCharData(id, row));
+  return members;
 }
-bool GameInfo::RecvAckArenaEnemySearch(const PktInfoArenaSearchEnemyAck&) {
-  NOT_BUILT;
-  return {};
+
+void GameInfo::GetArenaEnemyRandomTeam(const PktInfoArenaSearchEnemyAck& pkt) {
+  const PktInfoArenaUserSimple& opponent = pkt.enemyInfo_.userInfo_;
+  if (opponent.uuid_ >= 10'000) {
+    // A player. The reply leaves out what passive skills the characters have learnt.
+    for (const std::shared_ptr<TeamCharData>& member : _matchteam->charlist) {
+      if (!member || !member->CharData) continue;
+      CharData& character = *member->CharData;
+      int level = static_cast<int>(BattleConfig().ArenaEnemyCharPassvieRate * character.Level) + 1;
+      for (int id : GameSupport::CreateArenaOpponentCharPassiveSkillList(character.TableID))
+        character.PassvieList.emplace_back(id, level);
+    }
+    return;
+  }
+
+  // Otherwise the tables make one that suits the account's grade.
+  using Grade = ::GameTable::ArenaGrade::Param;
+  using Row = ::GameClientTable::NPCCharRnd::Param;
+  const Grade* grade =
+      GameTable().FindArenaGrade([this](const Grade& each) { return each.GradeID == _userbattledata->Now_GradeId; });
+  if (!grade) return;
+  const Row* row = GameClientTable().FindNPCCharRnd(
+      [grade](const Row& each) { return each.Grade == grade->Grade && each.Tier == grade->Tier; });
+  if (!row) return;
+
+  TeamData team;
+  team.UUID = opponent.uuid_;
+  team.Rank = opponent.rank_;
+  team.Grade = row->Grade;
+  team.Tier = row->Tier;
+  team.UserLv = GameSupport::GetNPCCharCndSplitRandomValue(row->UserRank);
+  team.UserNickName = FLocalizeString::Instance().GetText(1498) +
+                      std::to_string(GameSupport::GetNPCCharCndSplitRandomValue(row->NickName));
+  team.Score = GameSupport::GetNPCCharCndSplitRandomValue(row->Score);
+  team.UserMark = AnyOf(row->MarkID);
+  team.charlist = RandomMembers(GameTable().Characters, *row);
+  team.badgelist = GameSupport::CreateArenaDummyBadgeList(*row);
+  *_matchteam = std::move(team);
+  _matchteam->TeamPower = GameSupport::GetArenaEnemyTeamPower();
 }
-bool GameInfo::RecvAckArenaRankingList(const PktInfoArenaRankList&) {
-  NOT_BUILT;
-  return {};
+
+// ---- Ranking
+
+void GameInfo::Send_ReqArenaRankingList(std::int64_t updateTM, OnReceiveCallBack callback) {
+  if (IsProtocolData()) return;
+  if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqArenaRankingList(callback);
+  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqArenaRankingList, updateTM, callback);
+  SendOrReconnect();
 }
-bool GameInfo::RecvAckArenaRankerDetail(const PktInfoArenaDetail&) {
-  NOT_BUILT;
-  return {};
+
+bool GameInfo::RecvAckArenaRankingList(const PktInfoArenaRankList& pkt) {
+  _arenaRankingList->SetPktData(pkt);
+  std::shared_ptr<TeamData> own = FirstRecord(_arenaRankingList->RankingSimpleList,
+                                              [this](const TeamData& team) { return team.UUID == _userdata->UUID; });
+  if (own) _userbattledata->Now_Rank = own->Rank;
+  RecvProtocolData(&pkt);
+  return true;
 }
+
+void GameInfo::Send_ReqArenaRankerDetail(std::int64_t rankUID, OnReceiveCallBack callback) {
+  if (IsProtocolData() || !netFlag()) return;
+  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqArenaRankerDetail, rankUID, callback);
+  SendOrReconnect();
+}
+
+bool GameInfo::RecvAckArenaRankerDetail(const PktInfoArenaDetail& pkt) {
+  _arenaRankerDetialData->SetPktData(pkt);
+  RecvProtocolData(&pkt);
+  return true;
+}
+
+// ---- Replies about the arena tower, for which the client never asks
+
 bool GameInfo::RecvAckSetArenaTowerTeam(const PktInfoUserArenaTeam&) {
-  NOT_BUILT;
-  return {};
+  return true;
 }
 bool GameInfo::RecvAckArenaTowerGameStart(const PktInfoArenaTowerGameStartAck&) {
-  NOT_BUILT;
-  return {};
+  return true;
 }
 bool GameInfo::RecvAckArenaTowerGameEnd(const PktInfoArenaTowerGameEndAck&) {
-  NOT_BUILT;
-  return {};
+  return true;
 }

@@ -1,8 +1,10 @@
 #include "engine/base/Log.h"
 #include "game/app/AppMgr.h"
 #include "game/data/GameConfig.h"
+#include "game/data/UserData.h"
 #include "game/net/connection/NETStatic.h"
 #include "game/net/protocols/RequestIds.h"
+#include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/WaitPopup.h"
@@ -23,6 +25,10 @@ void GameInfo::SendOrReconnect() {
     SendProtocolData(true);
   else
     ReSvrConnect();
+}
+
+int GameInfo::TutorialValue() const {
+  return GameSupport::IsTutorial() ? _userdata->TutorialNum : 0;
 }
 
 // Gives a facade's operation the argument that it takes: none, the request's record or its number.
