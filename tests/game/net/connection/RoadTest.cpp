@@ -146,10 +146,19 @@ TEST_F(RoadTest, AServerThatAnswersTwiceOrNeverOrUnaskedDoesNoHarm) {
   EnterLobby();
 }
 
-// Every request that the account model queues, with empty records both ways, ends when its reply has come.
+// Every request that the account model queues, with empty records both ways, ends when its reply has come. Such a reply
+// means the things numbered 0.
 TEST_F(RoadTest, DISABLED_EveryQueuedRequestEndsWithItsReply) {
-  // Sent past the queue, or never; three replies leave the queue alone.
-  const std::set<int> others = {30'001, 30'002, 30'003, 30'008, 30'013, 30'028, 20'207, 20'225, 20'230};
+  // Sent past the queue, or never.
+  const std::set<int> others = {30'001, 30'002, 30'003, 30'008, 30'013, 30'017, 30'028, 30'050, 30'051,
+                                30'052, 31'010, 31'024, 31'027, 31'028, 20'207, 20'225, 20'230};
+  PktInfoDetailUser& owned = server.account;
+  owned.charInfo_.emplace_back();
+  owned.weapons_.infos_.emplace_back();
+  owned.gems_.infos_.emplace_back();
+  owned.cards_.infos_.emplace_back();
+  owned.items_.infos_.emplace_back();
+  owned.badges_.infos_.emplace_back();
   EnterLobby();
   auto ask = [&]<class... Argument>(ePacketType type, int id, const char* name, Type<Argument>...) {
     if (others.contains(id) || !GameServer::ReplyTo(static_cast<std::uint16_t>(id))) return;
