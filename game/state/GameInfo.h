@@ -869,6 +869,10 @@ class GameInfo : public FMonoSingleton<GameInfo> {
   void NoteFavour(std::array<int, 3>& levels, std::array<int, 3>& exps) const;     // of the result's cards
   void NoteClear(const PktInfoStageGameResultAck& result);
   void ApplyPassProgress(const PktInfoMission::Pass& pkt);
+  void ApplyFacilityResult(const FacilityData& facility, const PktInfoFacilityOperConfirmAck& pkt);
+  void SetMailPage(const PktInfoMail& pkt);
+  void CallBackAccount(const std::string& sender);  // by the name that its screen may have left
+  void AddOpponentPassiveSkills();                  // what the records of other players leave out
   void SendOrReconnect();     // the request just queued goes out now, or once the lobby is joined again
   int TutorialValue() const;  // what requests tell of the tutorial while it runs, else 0
   Routine WaitForTimeOut(OnTimeOutCallBack callback);

@@ -133,19 +133,19 @@ static RecordList<TeamCharData> RandomMembers(const std::vector<GameTable::Chara
   return members;
 }
 
+void GameInfo::AddOpponentPassiveSkills() {
+  for (const std::shared_ptr<TeamCharData>& member : _matchteam->charlist) {
+    if (!member || !member->CharData) continue;
+    CharData& character = *member->CharData;
+    int level = static_cast<int>(BattleConfig().ArenaEnemyCharPassvieRate * character.Level) + 1;
+    for (int id : GameSupport::CreateArenaOpponentCharPassiveSkillList(character.TableID))
+      character.PassvieList.emplace_back(id, level);
+  }
+}
+
 void GameInfo::GetArenaEnemyRandomTeam(const PktInfoArenaSearchEnemyAck& pkt) {
   const PktInfoArenaUserSimple& opponent = pkt.enemyInfo_.userInfo_;
-  if (opponent.uuid_ >= 10'000) {
-    // A player. The reply leaves out what passive skills the characters have learnt.
-    for (const std::shared_ptr<TeamCharData>& member : _matchteam->charlist) {
-      if (!member || !member->CharData) continue;
-      CharData& character = *member->CharData;
-      int level = static_cast<int>(BattleConfig().ArenaEnemyCharPassvieRate * character.Level) + 1;
-      for (int id : GameSupport::CreateArenaOpponentCharPassiveSkillList(character.TableID))
-        character.PassvieList.emplace_back(id, level);
-    }
-    return;
-  }
+  if (opponent.uuid_ >= 10'000) return AddOpponentPassiveSkills();  // a player
 
   // Otherwise the tables make one that suits the account's grade.
   using Grade = ::GameTable::ArenaGrade::Param;

@@ -1,134 +1,332 @@
-#include "engine/base/Log.h"
+#include "engine/services/Analytics.h"
+#include "engine/services/Device.h"
+#include "engine/services/Preferences.h"
+#include "engine/services/Services.h"
+#include "game/app/AppMgr.h"
+#include "game/app/Config.h"
+#include "game/app/Platforms.h"
+#include "game/data/UserData.h"
+#include "game/net/connection/NETStatic.h"
+#include "game/net/protocols/RequestIds.h"
+#include "game/offline/NetLocalSvr.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/FLocalizeString.h"
+#include "game/ui/framework/UIValue.h"
+#include "game/ui/framework/WaitPopup.h"
 
-void GameInfo::Send_ReqUserMarkList(OnReceiveCallBack) {
-  NOT_BUILT;
+static std::shared_ptr<PktInfoStr> TextRecord(const std::string& text) {
+  auto pkt = std::make_shared<PktInfoStr>();
+  pkt->str_ = text;
+  return pkt;
 }
-void GameInfo::Send_ReqUserSetMark(int, OnReceiveCallBack) {
-  NOT_BUILT;
+
+// ---- What others see of the player
+
+void GameInfo::Send_ReqUserMarkList(OnReceiveCallBack callback) {
+  if (IsProtocolData()) return;
+  if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqUserMarkList(callback);
+  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqUserMarkList, nullptr, callback);
+  SendOrReconnect();
 }
-void GameInfo::Send_ReqUserLobbyThemeList(OnReceiveCallBack) {
-  NOT_BUILT;
+
+bool GameInfo::RecvAckUserMarkList(const PktInfoTIDList& pkt) {
+  _usermarklist.clear();
+  AddPktUserMarkList(pkt);
+  RecvProtocolData(&pkt);
+  return true;
 }
-void GameInfo::Send_ReqUserSetLobbyTheme(std::uint32_t, OnReceiveCallBack) {
-  NOT_BUILT;
+
+void GameInfo::Send_ReqUserSetMark(int mark, OnReceiveCallBack callback) {
+  if (IsProtocolData()) return;
+  if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqUserSetMark(mark, callback);
+  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqUserSetMark, mark, callback);
+  SendOrReconnect();
 }
-void GameInfo::Send_ReqUserSetName(const std::string&, OnReceiveCallBack) {
-  NOT_BUILT;
+
+bool GameInfo::RecvAckUserSetMark(std::uint32_t userMarkTID) {
+  _userdata->UserMarkID = userMarkTID;
+  RecvProtocolData(userMarkTID);
+  return true;
 }
-void GameInfo::Send_ReqUserSetCommentMsg(const std::string&, OnReceiveCallBack) {
-  NOT_BUILT;
+
+// Never waits in the queue for a reconnect, nor does the next.
+void GameInfo::Send_ReqUserLobbyThemeList(OnReceiveCallBack callback) {
+  if (IsProtocolData() || !netFlag() || !CheckConnect()) return;
+  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqUserLobbyThemeList, nullptr, callback);
+  SendProtocolData(true);
 }
-void GameInfo::Send_ReqUserSetCountryAndLangCode(OnReceiveCallBack) {
-  NOT_BUILT;
+
+bool GameInfo::RecvAckUserLobbyThemeList(const PktInfoTIDList& pkt) {
+  _UserLobbyThemeList.clear();
+  AddUserLobbyThemeList(pkt);
+  RecvProtocolData(&pkt);
+  return true;
 }
-void GameInfo::Send_ReqSetTutorialVal(int, int, OnReceiveCallBack) {
-  NOT_BUILT;
+
+void GameInfo::Send_ReqUserSetLobbyTheme(std::uint32_t tableid, OnReceiveCallBack callback) {
+  if (IsProtocolData() || !netFlag() || !CheckConnect()) return;
+  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqUserSetLobbyTheme, tableid, callback);
+  SendProtocolData(true);
 }
-void GameInfo::Send_ReqSetTutorialFlag(int, OnReceiveCallBack) {
-  NOT_BUILT;
+
+bool GameInfo::RecvAckUserSetLobbyTheme(std::uint32_t lobbyThemeTID) {
+  _userdata->UserLobbyThemeID = lobbyThemeTID;
+  RecvProtocolData(lobbyThemeTID);
+  return true;
 }
-void GameInfo::Send_ReqPushNotifiTokenSet(const std::string&, OnReceiveCallBack) {
-  NOT_BUILT;
+
+void GameInfo::Send_ReqUserSetName(const std::string& nickname, OnReceiveCallBack callback) {
+  if (IsProtocolData()) return;
+  if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqUserSetName(nickname, callback);
+  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqUserSetName, TextRecord(nickname), callback);
+  SendOrReconnect();
 }
-void GameInfo::Send_ReqAccountCode(OnReceiveCallBack) {
-  NOT_BUILT;
+
+bool GameInfo::RecvAckUserSetName(const PktInfoStr& pkt) {
+  _userdata->NickName = pkt.str_;
+  RecvProtocolData(&pkt);
+  return true;
 }
-void GameInfo::Send_ReqAccountSetPassword(const std::string&, OnReceiveCallBack) {
-  NOT_BUILT;
+
+void GameInfo::Send_ReqUserSetCommentMsg(const std::string& word, OnReceiveCallBack callback) {
+  if (IsProtocolData()) return;
+  if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqUserSetCommentMsg(word, callback);
+  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqUserSetCommentMsg, TextRecord(word), callback);
+  SendOrReconnect();
 }
-void GameInfo::Send_ReqLinkAccountList(OnReceiveCallBack) {
-  NOT_BUILT;
+
+bool GameInfo::RecvAckUserSetCommentMsg(const PktInfoStr& pkt) {
+  _userdata->UserWord = pkt.str_;
+  RecvProtocolData(&pkt);
+  return true;
 }
-void GameInfo::Send_ReqAddLinkAccountAuth(eAccountType, const std::string&, OnReceiveCallBack) {
-  NOT_BUILT;
-}
-void GameInfo::Send_ReqGetUserInfoFromAccountLink(eAccountType, const std::string&, const std::string&,
-                                                  OnReceiveCallBack) {
-  NOT_BUILT;
-}
-void GameInfo::Send_ReqGetTotalRelocateCntToNotComplete(OnReceiveCallBack) {
-  NOT_BUILT;
-}
-void GameInfo::Send_ReqRelocateUserInfoSet(const std::string&, const std::string&, OnReceiveCallBack) {
-  NOT_BUILT;
-}
-void GameInfo::Send_ReqRelocateUserComplate(const std::string&, const std::string&, OnReceiveCallBack) {
-  NOT_BUILT;
-}
-bool GameInfo::RecvAckUserMarkList(const PktInfoTIDList&) {
-  NOT_BUILT;
-  return {};
-}
-bool GameInfo::RecvAckUserSetMark(std::uint32_t) {
-  NOT_BUILT;
-  return {};
-}
-bool GameInfo::RecvAckUserLobbyThemeList(const PktInfoTIDList&) {
-  NOT_BUILT;
-  return {};
-}
-bool GameInfo::RecvAckUserSetLobbyTheme(std::uint32_t) {
-  NOT_BUILT;
-  return {};
-}
+
+// The client never asks for this.
 bool GameInfo::RecvAckUserSetMainCardFormation(std::uint32_t) {
-  NOT_BUILT;
-  return {};
+  return true;
 }
-bool GameInfo::RecvAckUserSetName(const PktInfoStr&) {
-  NOT_BUILT;
-  return {};
+
+// ---- Lessons that were learnt
+
+void GameInfo::Send_ReqSetTutorialVal(int state, int step, OnReceiveCallBack callback) {
+  if (IsProtocolData()) return;
+  if (state == +eTutorialState::TUTORIAL_STATE_EndTutorial) CharSelete = false;
+  if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqSetTutorialVal(state, step, callback);
+  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqSetTutorialVal, state + step * 256, callback);
+  SendOrReconnect();
 }
-bool GameInfo::RecvAckUserSetCommentMsg(const PktInfoStr&) {
-  NOT_BUILT;
-  return {};
+
+bool GameInfo::RecvAckSetTutorialVal(std::uint32_t tutoVal) {
+  _userdata->TutorialNum = tutoVal;
+  RecvProtocolData(tutoVal);
+  return true;
 }
-bool GameInfo::RecvAckUserSetCountryAndLangCode(const PktInfoCountryLangCode&) {
-  NOT_BUILT;
-  return {};
+
+void GameInfo::Send_ReqSetTutorialFlag(int flag, OnReceiveCallBack callback) {
+  if (IsProtocolData()) return;
+  _userdata->DoOnTutorialFlag(flag);
+  if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqSetTutorialFlag(_userdata->TutorialFlag, callback);
+  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqSetTutorialFlag, _userdata->TutorialFlag, callback);
+  SendOrReconnect();
 }
-bool GameInfo::RecvAckSetTutorialVal(std::uint32_t) {
-  NOT_BUILT;
-  return {};
+
+bool GameInfo::RecvAckSetTutorialFlag(std::uint64_t tutoFlag) {
+  _userdata->TutorialFlag = tutoFlag;
+  RecvProtocolData(tutoFlag);
+  return true;
 }
-bool GameInfo::RecvAckSetTutorialFlag(std::uint64_t) {
-  NOT_BUILT;
-  return {};
+
+// ---- What the server knows of the device
+
+void GameInfo::Send_ReqUserSetCountryAndLangCode(OnReceiveCallBack callback) {
+  if (IsProtocolData() || !netFlag()) return;
+  auto pkt = std::make_shared<PktInfoCountryLangCode>();
+  pkt->country_.str_ = Device::Current().region;
+  pkt->lang_.str_ = NameOf(FLocalizeString::Language);
+  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqUserSetCountryAndLangCode, pkt, callback);
+  SendOrReconnect();
 }
-bool GameInfo::RecvAckPushNotifiTokenSet(const PktInfoPushNotiSetToken&) {
-  NOT_BUILT;
-  return {};
+
+bool GameInfo::RecvAckUserSetCountryAndLangCode(const PktInfoCountryLangCode& pkt) {
+  RecvProtocolData(&pkt);
+  return true;
 }
-bool GameInfo::RecvAckAccountCode(const PktInfoStr&, const PktInfoStr&) {
-  NOT_BUILT;
-  return {};
+
+void GameInfo::Send_ReqPushNotifiTokenSet(const std::string& token, OnReceiveCallBack callback) {
+  if (IsProtocolData() || !netFlag()) return;
+  auto pkt = std::make_shared<PktInfoPushNotiSetToken>();
+  pkt->token_.str_ = token;
+  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqPushNotifiTokenSet, pkt, callback);
+  SendOrReconnect();
 }
+
+bool GameInfo::RecvAckPushNotifiTokenSet(const PktInfoPushNotiSetToken& pkt) {
+  Preferences::SetText("FCM_PUSH_TOKEN_SERVER", pkt.token_.str_);
+  RecvProtocolData(&pkt);
+  return true;
+}
+
+// ---- Taking the account to another device. These go out whether a server is joined or not: without one, their
+// time-out leads back to the title.
+
+void GameInfo::CallBackAccount(const std::string& sender) {
+  WaitPopup::Hide();
+  if (OnReceiveCallBack callback = GetCallBackList(sender, false)) callback(0, nullptr);
+}
+
+void GameInfo::Send_ReqAccountCode(OnReceiveCallBack callback) {
+  if (IsProtocolData()) return;
+  if (!netFlag()) return callback ? callback(0, nullptr) : void();
+  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqAccountCode, nullptr, callback);
+  SendProtocolData(true);
+}
+
+bool GameInfo::RecvAckAccountCode(const PktInfoStr& code, const PktInfoStr& password) {
+  _userdata->AccountCode = code.str_;
+  _userdata->PasswordSet = !password.str_.empty();
+  CallBackAccount("Send_ReqAccountCode");
+  RecvProtocolData(nullptr);
+  return true;
+}
+
+void GameInfo::Send_ReqAccountSetPassword(const std::string& password, OnReceiveCallBack callback) {
+  if (IsProtocolData() || !netFlag()) return;
+  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqAccountSetPassword, TextRecord(password), callback);
+  SendProtocolData(true);
+}
+
 bool GameInfo::RecvAckAccountSetPassword() {
-  NOT_BUILT;
-  return {};
+  CallBackAccount("Send_ReqAccountSetPassword");
+  RecvProtocolData(nullptr);
+  return true;
 }
-bool GameInfo::RecvAckLinkAccountList(const PktInfoAccountLinkList&) {
-  NOT_BUILT;
-  return {};
+
+void GameInfo::Send_ReqLinkAccountList(OnReceiveCallBack callback) {
+  if (IsProtocolData()) return;
+  if (!netFlag()) return callback ? callback(0, nullptr) : void();
+  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqLinkAccountList, nullptr, callback);
+  SendProtocolData(true);
 }
-bool GameInfo::RecvAckAddLinkAccountAuth(const PktInfoAccountLinkInfo&) {
-  NOT_BUILT;
-  return {};
+
+bool GameInfo::RecvAckLinkAccountList(const PktInfoAccountLinkList& pkt) {
+  _userdata->AccountLinkList.clear();
+  for (const PktInfoAccountLinkInfo& link : pkt.infos_)
+    _userdata->AccountLinkList.push_back({link.type_, link.linkID_.str_});
+  CallBackAccount("Send_ReqLinkAccountList");
+  RecvProtocolData(&pkt);
+  return true;
 }
-bool GameInfo::RecvAckGetUserInfoFromAccountLink(const PktInfoUserInfoFromLinkAck&) {
-  NOT_BUILT;
-  return {};
+
+void GameInfo::Send_ReqAddLinkAccountAuth(eAccountType type, const std::string& linkid, OnReceiveCallBack callback) {
+  if (IsProtocolData() || !netFlag()) return;
+  auto pkt = std::make_shared<PktInfoAccountLinkInfo>();
+  pkt->type_ = type;
+  pkt->linkID_.str_ = linkid;
+  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqAddLinkAccountAuth, pkt, callback);
+  SendProtocolData(true);
 }
-bool GameInfo::RecvAckGetTotlaRelocateCntToNotComplete(std::uint32_t) {
-  NOT_BUILT;
-  return {};
+
+bool GameInfo::RecvAckAddLinkAccountAuth(const PktInfoAccountLinkInfo& pkt) {
+  if (pkt.type_ == eAccountType::STEAM) {
+    // The sign-in on a desktop goes on into the game; the player waits until it is there.
+    if (OnReceiveCallBack callback = GetCallBackList("Send_ReqLogin", false)) callback(0, nullptr);
+    return true;
+  }
+  CallBackAccount("Send_ReqAddLinkAccountAuth");
+  RecvProtocolData(nullptr);
+  return true;
 }
-bool GameInfo::RecvAckRelocateUserInfoSet(const PktInfoRelocateUser&) {
-  NOT_BUILT;
-  return {};
+
+// ---- Taking over an account: the next login is that of the account that the reply names
+
+static std::string DeviceId() {
+  auto* platform = Platforms::IBase::Inst();
+  return platform ? platform->GetDeviceUniqueID() : std::string();
 }
-bool GameInfo::RecvAckRelocateUserComplate(const PktInfoRelocateUser&) {
-  NOT_BUILT;
-  return {};
+
+static void KeepAccount(std::uint64_t uuid) {
+  Preferences::SetText("User_AccountUUID", std::to_string(uuid));
+}
+
+void GameInfo::Send_ReqGetUserInfoFromAccountLink(eAccountType type, const std::string& linkid,
+                                                  const std::string& password, OnReceiveCallBack callback) {
+  if (!netFlag()) return;
+  SetCallBackList("Send_ReqGetUserInfoFromAccountLink", callback);
+  PktInfoUserInfoFromLinkReq pkt;
+  pkt.type_ = type;
+  pkt.linkID_.str_ = linkid;
+  pkt.password_.str_ = password;
+  pkt.accountID_.str_ = DeviceId();
+  NETStatic::PktGbl().ReqGetUserInfoFromAccountLink(pkt);
+  UsedAccountTypeInGetLink = type;
+  Services::Current().analytics->Event("GetUserInfoFromAccountLink", {{"AccountType", std::string(NameOf(type))}});
+}
+
+bool GameInfo::RecvAckGetUserInfoFromAccountLink(const PktInfoUserInfoFromLinkAck& pkt) {
+  UIValue::Instance().ClearParameter();
+  KeepAccount(pkt.uuid_);
+  CallBackAccount("Send_ReqGetUserInfoFromAccountLink");
+  Preferences::Flush();
+  return true;
+}
+
+// ---- Moving the account from the Japanese service to another: it is offered there and completed here
+
+static bool IsJapaneseService(const Config& config) {
+  return config.m_ServiceType == Config::eServiceType::Japan;
+}
+
+void GameInfo::Send_ReqGetTotalRelocateCntToNotComplete(OnReceiveCallBack callback) {
+  if (IsProtocolData() || !netFlag()) return;
+  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqGetTotlaRelocateCntToNotComplete, nullptr, callback);
+  SendOrReconnect();
+}
+
+bool GameInfo::RecvAckGetTotlaRelocateCntToNotComplete(std::uint32_t count) {
+  ServerMigrationCountOnWeek = count;
+  RecvProtocolData(count);
+  return true;
+}
+
+static std::shared_ptr<PktInfoRelocateUser> RelocateRecord(const std::string& id, const std::string& password) {
+  auto pkt = std::make_shared<PktInfoRelocateUser>();
+  pkt->id_.str_ = id;
+  pkt->pw_.str_ = password;
+  return pkt;
+}
+
+void GameInfo::Send_ReqRelocateUserInfoSet(const std::string& MoveID, const std::string& MovePW,
+                                           OnReceiveCallBack callback) {
+  const Config* config = AppMgr::Instance().configData.get();
+  if (!config || !IsJapaneseService(*config)) return;
+  if (IsProtocolData() || !netFlag() || !CheckConnect()) return;
+  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqRelocateUserInfoSet, RelocateRecord(MoveID, MovePW),
+                  callback);
+  SendProtocolData(true);
+}
+
+bool GameInfo::RecvAckRelocateUserInfoSet(const PktInfoRelocateUser& pkt) {
+  SetPktInfoRelocateUserInfo(pkt);
+  RecvProtocolData(&pkt);
+  return true;
+}
+
+void GameInfo::Send_ReqRelocateUserComplate(const std::string& MoveID, const std::string& MovePW,
+                                            OnReceiveCallBack callback) {
+  const Config* config = AppMgr::Instance().configData.get();
+  if (!config || IsJapaneseService(*config)) return;
+  if (IsProtocolData() || !netFlag() || !CheckConnect()) return;
+  SetCallBackList("Send_ReqRelocateUserComplate", callback);
+  auto pkt = RelocateRecord(MoveID, MovePW);
+  pkt->accountID_.str_ = DeviceId();
+  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqRelocateUserComplate, pkt, callback);
+  SendProtocolData(true);
+}
+
+// The request goes on waiting: the screen leads back to the title, whose login empties the queue.
+bool GameInfo::RecvAckRelocateUserComplate(const PktInfoRelocateUser& pkt) {
+  KeepAccount(pkt.uuid_);
+  CallBackAccount("Send_ReqRelocateUserComplate");
+  Preferences::Flush();
+  return true;
 }

@@ -1,135 +1,341 @@
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "game/app/AppMgr.h"
+#include "game/data/CommunityData.h"
+#include "game/data/MailData.h"
+#include "game/data/RewardData.h"
+#include "game/data/RoomThemeSlotData.h"
+#include "game/data/TeamData.h"
+#include "game/data/UserData.h"
+#include "game/net/protocols/RequestIds.h"
+#include "game/net/records/ProductRecords.h"
+#include "game/offline/NetLocalSvr.h"
+#include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/FLocalizeString.h"
+#include "game/ui/framework/MessageToastPopup.h"
+#include "game/ui/lobby/NotificationManager.h"
 
-void GameInfo::Send_ReqMailList(std::uint64_t, std::uint32_t, OnReceiveCallBack) {
-  NOT_BUILT;
+// ---- The mailbox: the account holds one page of it
+
+void GameInfo::Send_ReqMailList(std::uint64_t reciveStartIDX, std::uint32_t viewCount, OnReceiveCallBack callback) {
+  if (IsProtocolData()) return;
+  if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqMailList(reciveStartIDX, viewCount, callback);
+  auto pkt = std::make_shared<PktInfoMailListReq>();
+  pkt->startIdx_ = reciveStartIDX;
+  pkt->cnt_ = viewCount;
+  if (GameSupport::IsTutorial()) {
+    // The server ends the tutorial with this request; the client still has its last lesson to show.
+    _userdata->SetTutorial(+eTutorialState::TUTORIAL_STATE_EndTutorial, 1);
+    pkt->tutoVal_ = _userdata->TutorialNum;
+    _userdata->SetTutorial(+eTutorialState::TUTORIAL_STATE_Mail, 1);
+  }
+  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqMailList, pkt, callback);
+  SendOrReconnect();
 }
-void GameInfo::Send_ReqMailTakeProductList(const std::vector<std::uint64_t>&, OnReceiveCallBack) {
-  NOT_BUILT;
+
+void GameInfo::SetMailPage(const PktInfoMail& pkt) {
+  _mailList.clear();
+  MailTotalCount = pkt.maxCnt_;
+  for (const PktInfoMail::Piece& piece : pkt.infos_)
+    _mailList.emplace_back(std::make_shared<MailData>())->SetPktData(piece);
 }
-void GameInfo::Send_ReqCommunityInfoGet(OnReceiveCallBack) {
-  NOT_BUILT;
+
+bool GameInfo::RecvAckMailList(const PktInfoMail& pkt) {
+  SetMailPage(pkt);
+  RecvProtocolData(&pkt);
+  return true;
 }
-void GameInfo::Send_ReqCommunityUserArenaInfoGet(eCommunityUserInfoGetType, const std::vector<std::uint64_t>&,
-                                                 OnReceiveCallBack) {
-  NOT_BUILT;
+
+void GameInfo::Send_ReqMailTakeProductList(const std::vector<std::uint64_t>& reciveMailUIDs,
+                                           OnReceiveCallBack callback) {
+  if (IsProtocolData()) return;
+  if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqMailTakeProductList(reciveMailUIDs, callback);
+  auto pkt = std::make_shared<PktInfoMailProductTakeReq>();
+  pkt->mailIDs_.uids_ = reciveMailUIDs;
+  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqMailTakeProductList, pkt, callback);
+  SendOrReconnect();
 }
-void GameInfo::Send_ReqFriendSuggestList(const std::string&, OnReceiveCallBack) {
-  NOT_BUILT;
+
+bool GameInfo::RecvAckMailTakeProductList(const PktInfoMailProductTake& pkt) {
+  std::vector<RewardData> rewards;
+  for (std::uint64_t uid : pkt.delList_.uids_)
+    if (std::shared_ptr<MailData> mail = GetMailData(uid))
+      rewards.emplace_back(mail->ProductType, mail->ProductIndex, mail->ProductValue);
+  SetMailPage(pkt.mails_);
+  ApplyProduct(pkt.takeProduct_, false, true);
+  _rewardList = std::move(rewards);  // shown by mail, not by what changed
+  RecvProtocolData(&pkt);
+  return true;
 }
-void GameInfo::Send_ReqFriendAsk(std::int64_t, OnReceiveCallBack) {
-  NOT_BUILT;
+
+bool GameInfo::RecvNotiAddMail(const PktInfoMail& pkt) {
+  MailTotalCount = pkt.maxCnt_;
+  return true;
 }
-void GameInfo::Send_ReqFriendAskDel(const UidList&, OnReceiveCallBack) {
-  NOT_BUILT;
+
+// ---- Friends, whom only the server knows
+
+static void CheckFriendMarks() {
+  if (AppMgr::Instance().SceneType == AppMgr::eSceneType::Lobby) NotificationManager::Instance().CheckALLFriend();
 }
-void GameInfo::Send_ReqFriendAnswer(std::int64_t, bool, OnReceiveCallBack) {
-  NOT_BUILT;
+
+template <class Record, class Uid>
+static std::shared_ptr<Record> UserRecord(const std::vector<Uid>& uuids) {
+  auto pkt = std::make_shared<Record>();
+  pkt->tgtUids_.uids_.assign(uuids.begin(), uuids.end());
+  return pkt;
 }
-void GameInfo::Send_ReqFriendKick(std::int64_t, OnReceiveCallBack) {
-  NOT_BUILT;
+
+static std::shared_ptr<FriendUserData> FindUser(const RecordList<FriendUserData>& list, std::int64_t uuid) {
+  return FirstRecord(list, [uuid](const FriendUserData& user) { return user.UUID == uuid; });
 }
-void GameInfo::Send_ReqFriendPointGive(OnReceiveCallBack) {
-  NOT_BUILT;
+
+// The user, who is no longer in the list; none when there was no such user.
+static std::shared_ptr<FriendUserData> TakeUser(RecordList<FriendUserData>& list, std::int64_t uuid) {
+  std::shared_ptr<FriendUserData> user = FindUser(list, uuid);
+  if (user) std::erase(list, user);
+  return user;
 }
-void GameInfo::Send_ReqFriendPointTake(const UidList&, OnReceiveCallBack) {
-  NOT_BUILT;
+
+void GameInfo::Send_ReqCommunityInfoGet(OnReceiveCallBack callback) {
+  if (IsProtocolData() || !netFlag()) return;
+  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqCommunityInfoGet, nullptr, callback);
+  SendOrReconnect();
 }
-void GameInfo::Send_ReqFriendRoomVisitFlag(const UidList&, bool, OnReceiveCallBack) {
-  NOT_BUILT;
+
+bool GameInfo::RecvAckCommunityInfoGet(const PktInfoCommunity& pkt) {
+  _communityData->SetCommunityData(pkt);
+  CheckFriendMarks();
+  RecvProtocolData(&pkt);
+  return true;
 }
-void GameInfo::Send_ReqFriendRoomInfoGet(const FriendUserData&, OnReceiveCallBack) {
-  NOT_BUILT;
+
+// A user's id, or nothing for suggestions.
+void GameInfo::Send_ReqFriendSuggestList(const std::string& serachUUID, OnReceiveCallBack callback) {
+  if (IsProtocolData() || !netFlag()) return;
+  auto pkt = std::make_shared<PktInfoCommuSuggestReq>();
+  if (!serachUUID.empty()) {
+    long long uuid = -1;
+    if (!ToNumber(serachUUID, uuid) || uuid < 0) return;
+    pkt->sugUids_.uids_.push_back(uuid);
+  }
+  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqFriendSuggestList, pkt, callback);
+  SendOrReconnect();
 }
-bool GameInfo::RecvAckMailList(const PktInfoMail&) {
-  NOT_BUILT;
-  return {};
+
+bool GameInfo::RecvAckFriendSuggestList(const PktInfoCommuSuggestAck& pkt) {
+  _communityData->FriendSerachTime = GameSupport::GetCurrentServerTime();
+  _communityData->SetFriendSuggestList(pkt);
+  CheckFriendMarks();
+  RecvProtocolData(&pkt);
+  return true;
 }
-bool GameInfo::RecvAckMailTakeProductList(const PktInfoMailProductTake&) {
-  NOT_BUILT;
-  return {};
+
+void GameInfo::Send_ReqFriendAsk(std::int64_t friendAskUUID, OnReceiveCallBack callback) {
+  if (IsProtocolData() || !netFlag()) return;
+  auto pkt = UserRecord<PktInfoCommuAskReq>(UidList{friendAskUUID});
+  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqFriendAsk, pkt, callback);
+  SendOrReconnect();
 }
-bool GameInfo::RecvAckCommunityInfoGet(const PktInfoCommunity&) {
-  NOT_BUILT;
-  return {};
+
+bool GameInfo::RecvAckFriendAsk(const PktInfoFriendAsk& pkt) {
+  _communityData->UpdateFriendToAskList(pkt.addAsk_);
+  CheckFriendMarks();
+  RecvProtocolData(&pkt);
+  return true;
 }
-bool GameInfo::RecvAckCommunityUserArenaInfoGet(const PktInfoCommuUserArenaInfoAck&) {
-  NOT_BUILT;
-  return {};
+
+void GameInfo::Send_ReqFriendAskDel(const UidList& uuidList, OnReceiveCallBack callback) {
+  if (IsProtocolData() || !netFlag()) return;
+  auto pkt = UserRecord<PktInfoCommuAskDel>(uuidList);
+  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqFriendAskDel, pkt, callback);
+  SendOrReconnect();
 }
-bool GameInfo::RecvAckCommunityUserUseCallCnt(const PktInfoCommuUseCallCntAck&) {
-  NOT_BUILT;
-  return {};
-}
-bool GameInfo::RecvAckFriendSuggestList(const PktInfoCommuSuggestAck&) {
-  NOT_BUILT;
-  return {};
-}
-bool GameInfo::RecvAckFriendAsk(const PktInfoFriendAsk&) {
-  NOT_BUILT;
-  return {};
-}
+
 bool GameInfo::RecvAckFriendAskDel() {
-  NOT_BUILT;
-  return {};
+  CheckFriendMarks();
+  RecvProtocolData(nullptr);
+  return true;
 }
-bool GameInfo::RecvAckFriendAnswer(const PktInfoCommuAnswer&) {
-  NOT_BUILT;
-  return {};
+
+void GameInfo::Send_ReqFriendAnswer(std::int64_t friendUUID, bool addflag, OnReceiveCallBack callback) {
+  if (IsProtocolData() || !netFlag()) return;
+  auto pkt = UserRecord<PktInfoCommuAnswer>(UidList{friendUUID});
+  pkt->accept_ = addflag;
+  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqFriendAnswer, pkt, callback);
+  SendOrReconnect();
 }
-bool GameInfo::RecvAckFriendKick(const PktInfoCommuKick&) {
-  NOT_BUILT;
-  return {};
+
+bool GameInfo::RecvAckFriendAnswer(const PktInfoCommuAnswer& pkt) {
+  for (std::uint64_t uuid : pkt.tgtUids_.uids_) {
+    std::shared_ptr<FriendUserData> user = TakeUser(_communityData->FriendAskFromUserList, uuid);
+    if (!pkt.accept_)
+      TakeUser(_communityData->FriendToAskList, uuid);
+    else if (user)
+      _communityData->FriendList.push_back(user);
+  }
+  CheckFriendMarks();
+  RecvProtocolData(&pkt);
+  return true;
 }
-bool GameInfo::RecvAckFriendPointGive(const PktInfoFriendPointGive&) {
-  NOT_BUILT;
-  return {};
+
+void GameInfo::Send_ReqFriendKick(std::int64_t kickUUID, OnReceiveCallBack callback) {
+  if (IsProtocolData() || !netFlag()) return;
+  auto pkt = UserRecord<PktInfoCommuKick>(UidList{kickUUID});
+  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqFriendKick, pkt, callback);
+  SendOrReconnect();
 }
-bool GameInfo::RecvAckFriendPointTake(const PktInfoFriendPointTakeAck&) {
-  NOT_BUILT;
-  return {};
+
+bool GameInfo::RecvAckFriendKick(const PktInfoCommuKick& pkt) {
+  for (std::uint64_t uuid : pkt.tgtUids_.uids_) TakeUser(_communityData->FriendList, uuid);
+  CheckFriendMarks();
+  RecvProtocolData(&pkt);
+  return true;
 }
-bool GameInfo::RecvAckFriendRoomVisitFlag(const PktInfoFriendRoomFlag&) {
-  NOT_BUILT;
-  return {};
+
+// ---- Friend points
+
+void GameInfo::Send_ReqFriendPointGive(OnReceiveCallBack callback) {
+  if (IsProtocolData() || !netFlag()) return;
+  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqFriendPointGive, nullptr, callback);
+  SendOrReconnect();
 }
-bool GameInfo::RecvAckFriendRoomInfoGet(const PktInfoRoomThemeSlotDetail&) {
-  NOT_BUILT;
-  return {};
+
+bool GameInfo::RecvAckFriendPointGive(const PktInfoFriendPointGive& pkt) {
+  _userdata->Goods[+eGOODSTYPE::FRIENDPOINT] = pkt.userFriPoint_;
+  _userdata->NextFrientPointGiveTime = GameSupport::GetLocalTimeByServerTime(pkt.nextFriPTGiveTM_.GetTime());
+  CheckFriendMarks();
+  RecvProtocolData(&pkt);
+  return true;
 }
-bool GameInfo::RecvNotiFriendFromAdd(const PktInfoFriend&) {
-  NOT_BUILT;
-  return {};
+
+void GameInfo::Send_ReqFriendPointTake(const UidList& uuidList, OnReceiveCallBack callback) {
+  if (IsProtocolData() || !netFlag()) return;
+  auto pkt = UserRecord<PktInfoFriendPointTakeReq>(uuidList);
+  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqFriendPointTake, pkt, callback);
+  SendOrReconnect();
 }
-bool GameInfo::RecvNotiFriendFromDel(const PktInfoUIDList&) {
-  NOT_BUILT;
-  return {};
+
+bool GameInfo::RecvAckFriendPointTake(const PktInfoFriendPointTakeAck& pkt) {
+  std::int64_t& points = _userdata->Goods[+eGOODSTYPE::FRIENDPOINT];
+  std::int64_t before = std::exchange(points, pkt.userFriPoint_);
+  MessageToastPopup::Show(FLocalizeString::Instance().GetText(3185, {points - before}));
+  CheckFriendMarks();
+  RecvProtocolData(&pkt);
+  return true;
 }
-bool GameInfo::RecvNotiFriendAnswer(const PktInfoCommuAnswerNoti&) {
-  NOT_BUILT;
-  return {};
+
+// ---- Friends' rooms and arena teams
+
+void GameInfo::Send_ReqFriendRoomVisitFlag(const UidList& uuidList, bool roomAccept, OnReceiveCallBack callback) {
+  if (IsProtocolData() || !netFlag()) return;
+  auto pkt = UserRecord<PktInfoFriendRoomFlag>(uuidList);
+  pkt->accept_ = roomAccept;
+  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqFriendRoomVisitFlag, pkt, callback);
+  SendOrReconnect();
 }
-bool GameInfo::RecvNotiFriendKick(const PktInfoCommuKickNoti&) {
-  NOT_BUILT;
-  return {};
+
+bool GameInfo::RecvAckFriendRoomVisitFlag(const PktInfoFriendRoomFlag& pkt) {
+  CheckFriendMarks();
+  RecvProtocolData(&pkt);
+  return true;
 }
-bool GameInfo::RecvNotiFriendFlagUpdate(const PktInfoFriendFlagUpdateNoti&) {
-  NOT_BUILT;
-  return {};
+
+void GameInfo::Send_ReqFriendRoomInfoGet(const FriendUserData& friendUser, OnReceiveCallBack callback) {
+  if (IsProtocolData() || !netFlag()) return;
+  auto pkt = std::make_shared<PktInfoCommuRoomInfoGet>();
+  pkt->tgtUuid_ = friendUser.UUID;
+  pkt->roomSlotNum_ = friendUser.RoomSlotNum;
+  pkt->dbID_ = friendUser.DBID;
+  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqFriendRoomInfoGet, pkt, callback);
+  SendOrReconnect();
 }
-bool GameInfo::RecvNotiCommunityUserArenaOn(std::uint64_t) {
-  NOT_BUILT;
-  return {};
+
+bool GameInfo::RecvAckFriendRoomInfoGet(const PktInfoRoomThemeSlotDetail& pkt) {
+  _friendRoomSlotData->SetPktData(pkt.themeSlot_);
+  _friendRoomFigureSlotList.clear();
+  for (const PktInfoRoomFigureSlot::Piece& piece : pkt.figureSlot_.infos_)
+    _friendRoomFigureSlotList.emplace_back(std::make_shared<RoomThemeFigureSlotData>())->SetPktData(piece);
+  RecvProtocolData(&pkt);
+  return true;
+}
+
+void GameInfo::Send_ReqCommunityUserArenaInfoGet(eCommunityUserInfoGetType getType,
+                                                 const std::vector<std::uint64_t>& friendAskUUID,
+                                                 OnReceiveCallBack callback) {
+  if (IsProtocolData() || !netFlag()) return;
+  CommunityUserInfoGetType = getType;
+  auto pkt = std::make_shared<PktInfoCommuUserArenaInfoReq>();
+  pkt->uids_.uids_ = friendAskUUID;
+  pkt->reqUuid_ = _userdata->UUID;
+  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqCommunityUserArenaInfoGet, pkt, callback);
+  SendOrReconnect();
+}
+
+bool GameInfo::RecvAckCommunityUserArenaInfoGet(const PktInfoCommuUserArenaInfoAck& pkt) {
+  if (CommunityUserInfoGetType == eCommunityUserInfoGetType::ARENA && !pkt.infos_.empty()) {
+    _matchteam->SetPktData(pkt.infos_.front());
+    int slot = 0;
+    for (const std::shared_ptr<BadgeData>& badge : _matchteam->badgelist) {
+      if (badge->PosKind == 0) {
+        badge->PosSlotNum = slot;
+        badge->PosKind = +eContentsPosKind::ARENA;
+      }
+      ++slot;
+    }
+    AddOpponentPassiveSkills();
+  }
+  RecvProtocolData(&pkt);
+  return true;
+}
+
+// ---- Notices of friends
+
+bool GameInfo::RecvNotiFriendFromAdd(const PktInfoFriend& pkt) {
+  _communityData->UpdateFriendAskFromUserList(pkt);
+  CheckFriendMarks();
+  return true;
+}
+
+bool GameInfo::RecvNotiFriendFromDel(const PktInfoUIDList& pkt) {
+  _communityData->RemoveFriendToAskList(pkt);
+  CheckFriendMarks();
+  return true;
+}
+
+bool GameInfo::RecvNotiFriendAnswer(const PktInfoCommuAnswerNoti& pkt) {
+  std::shared_ptr<FriendUserData> user = TakeUser(_communityData->FriendToAskList, pkt.uuidInAsk_);
+  if (user && pkt.accept_) _communityData->FriendList.push_back(user);
+  CheckFriendMarks();
+  return true;
+}
+
+bool GameInfo::RecvNotiFriendKick(const PktInfoCommuKickNoti& pkt) {
+  TakeUser(_communityData->FriendList, pkt.reqUuid_);
+  CheckFriendMarks();
+  return true;
+}
+
+bool GameInfo::RecvNotiFriendFlagUpdate(const PktInfoFriendFlagUpdateNoti& pkt) {
+  if (std::shared_ptr<FriendUserData> user = FindUser(_communityData->FriendList, pkt.reqUuid_))
+    user->UpdateBitFlag(pkt.flag_.flagIdx_, pkt.flag_.onFlag_);
+  CheckFriendMarks();
+  return true;
+}
+
+bool GameInfo::RecvNotiCommunityUserArenaOn(std::uint64_t uuid) {
+  std::shared_ptr<FriendUserData> user = FindUser(_communityData->FriendList, uuid);
+  if (user) user->HasArenaInfo = true;
+  return user != nullptr;
+}
+
+// The client has no use for calls and for the arena tower of friends.
+bool GameInfo::RecvAckCommunityUserUseCallCnt(const PktInfoCommuUseCallCntAck&) {
+  return true;
 }
 bool GameInfo::RecvNotiCommunityUserCallCnt(const PktInfoCommuCallCntNoti&) {
-  NOT_BUILT;
-  return {};
+  return true;
 }
 bool GameInfo::RecvNotiCommunitySetArenaTowerID(const PktInfoCommuArenaTowerIDNoti&) {
-  NOT_BUILT;
-  return {};
-}
-bool GameInfo::RecvNotiAddMail(const PktInfoMail&) {
-  NOT_BUILT;
-  return {};
+  return true;
 }
