@@ -148,10 +148,10 @@ TEST_F(RoadTest, AServerThatAnswersTwiceOrNeverOrUnaskedDoesNoHarm) {
 
 // Every request that the account model queues, with empty records both ways, ends when its reply has come. Such a reply
 // means the things numbered 0.
-TEST_F(RoadTest, DISABLED_EveryQueuedRequestEndsWithItsReply) {
-  // Sent past the queue, or never.
-  const std::set<int> others = {30'001, 30'002, 30'003, 30'008, 30'013, 30'017, 30'028, 30'050, 30'051,
-                                30'052, 31'010, 31'024, 31'027, 31'028, 20'207, 20'225, 20'230};
+TEST_F(RoadTest, EveryQueuedRequestEndsWithItsReply) {
+  // Sent past the queue, or never; 30006 waits for the next login.
+  const std::set<int> others = {30'001, 30'002, 30'003, 30'006, 30'008, 30'013, 30'017, 30'028, 30'050,
+                                30'051, 30'052, 31'010, 31'024, 31'027, 31'028, 20'207, 20'225, 20'230};
   PktInfoDetailUser& owned = server.account;
   owned.charInfo_.emplace_back();
   owned.weapons_.infos_.emplace_back();
