@@ -323,7 +323,8 @@ void main() {
   if (way.y > 0.02) {
     vec2 at = way.xz / (way.y + 0.15) * 1.6;
     float cloud = Noise(at) * 0.5 + Noise(at * 2.1 + 7.0) * 0.27 + Noise(at * 4.3) * 0.15 + Noise(at * 8.9) * 0.08;
-    colour = mix(colour, vec3(1), smoothstep(0.5, 0.85, cloud) * smoothstep(0.02, 0.25, way.y) * 0.65);
+    vec3 lit = mix(uHorizon.rgb, vec3(1), 0.5);
+    colour = mix(colour, lit, smoothstep(0.5, 0.85, cloud) * smoothstep(0.02, 0.25, way.y) * 0.65);
   }
   colour = mix(colour, mix(uHorizon.rgb, uGroundColour.rgb, 0.6), smoothstep(0.0, -0.12, way.y));
   float toSun = max(dot(way, uSun), 0.0);
