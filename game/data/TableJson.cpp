@@ -159,14 +159,15 @@ bool ReadRows(Json sheet, const std::vector<TableColumn>& columns, const std::st
         if (first.kind() == Json::Kind::Whole) key = std::to_string(first.AsWhole());
         return sheetName + ", row " + std::to_string(i + 1) + " (" + key + ")";
       };
-      if (values.kind() != Json::Kind::List || values.size() > given.size()) {
+      std::size_t count = values.size();
+      if (values.kind() != Json::Kind::List || count > given.size()) {
         error = place() + " must be a list of " + std::to_string(given.size()) + " values";
         return false;
       }
       for (std::size_t v = 0; v < given.size(); ++v) {
-        if (v < values.size() && ReadField(values[v], *given[v], row)) continue;
+        if (v < count && ReadField(values[v], *given[v], row)) continue;
         error = place() + ", column \"" + std::string(given[v]->name) + "\" " +
-                (v < values.size() ? std::string("must be ") + Expected(given[v]->kind) : "is missing");
+                (v < count ? std::string("must be ") + Expected(given[v]->kind) : "is missing");
         return false;
       }
     }
