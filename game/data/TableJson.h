@@ -13,7 +13,7 @@
 #include "engine/base/Describe.h"
 #include "engine/base/Json.h"
 #include "engine/base/Maths.h"
-#include "game/data/Curve.h"
+#include "engine/base/Curve.h"
 
 // Reads tables and settings from JSON texts over their descriptions.
 //
