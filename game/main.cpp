@@ -1,65 +1,40 @@
-#include <cmath>
 #include <cstdlib>
+#include <cstring>
 #include <filesystem>
-#include <memory>
+#include <iostream>
+#include <string>
 
-#include "engine/input/Input.h"
-#include "engine/render/ModelPart.h"
+#include "engine/assets/AssetPackage.h"
+#include "engine/assets/DataFiles.h"
 #include "engine/render/RunLoop.h"
-#include "engine/render/SceneCamera.h"
-#include "engine/render/SceneLight.h"
-#include "engine/scene/Clock.h"
 #include "engine/scene/Engine.h"
+#include "game/app/AppMgr.h"
+#include "game/app/Config.h"
+#include "game/ui/title/TitleUIManager.h"
 
 namespace {
 
-// Walks around the middle of the scene; the pointer or the arrow keys turn it.
-class Turntable : public Component {
-  CLASS(Turntable, Component)
- public:
-  void OnFrame() override {
-    float turn = Clock::FrameTime() * 12;
-    if (Input::Held(Key::kLeft)) turn += Clock::FrameTime() * 90;
-    if (Input::Held(Key::kRight)) turn -= Clock::FrameTime() * 90;
-    if (Input::Held(Key::kMouse)) turn = Input::Axis("MouseX") * 4;
-    angle_ += turn;
-    const Quat side = Euler({14, angle_, 0});
-    object().SetPosition(Vec3{0, 1, 0} - side * Vec3{0, 0, 7});
-    object().SetRotation(side);
-    if (Input::WentDown(Key::kEscape)) Engine::Current().EndRun();
-  }
+constexpr const char* kUsage =
+    "client [--config FILE] [--data FOLDER] [--headless]\n"
+    "  --config FILE   settings that take the place of the built-in ones: {\"m_Network\": true, ...}\n"
+    "  --data FOLDER   where the account, the options and downloads are kept\n"
+    "  --headless      no window and no sound; ends when the title waits for a touch\n";
 
- private:
-  float angle_ = 0;
-};
+struct Options {
+  std::string config, data;
+  bool headless = false, fine = true;
 
-// What the window shows until the title stands.
-struct Demo {
-  std::unique_ptr<Mesh> ground = std::make_unique<Mesh>(), things = std::make_unique<Mesh>();
-  Material stone{"Level/Lit"};
-
-  void Build() {
-    auto* camera = NewObject("Camera")->Attach<SceneCamera>();
-    camera->isMain = true;
-    camera->fieldOfView = 55;
-    camera->object().Attach<Turntable>();
-    SceneObject* sun = NewObject("Sun");
-    sun->SetRotation(Euler({50, -35, 0}));
-    sun->Attach<SceneLight>()->colour = {1, 0.96f, 0.88f, 1};
-
-    ground->AddPlate({}, {80, 80}, {}, {{0.75f, 0.76f, 0.72f, 1}});
-    for (int i = 0; i < 9; ++i) {
-      const auto step = static_cast<float>(i);
-      const Vec3 at = Euler({0, step * 40, 0}) * Vec3{0, 0, 3};
-      const float height = 0.6f + std::fmod(step * 0.37f, 1.0f) * 1.6f;
-      things->AddBox(at + Vec3{0, height / 2, 0}, {0.8f, height, 0.8f}, Euler({0, step * 55, 0}),
-                     {{0.5f + 0.05f * step, 0.6f, 0.95f - 0.06f * step, 1}});
-    }
-    things->AddBall({0, 0.8f, 0}, {0.8f, 0.8f, 0.8f}, {}, {{0.95f, 0.85f, 0.6f, 1}});
-    for (Mesh* mesh : {ground.get(), things.get()}) {
-      auto* part = NewObject("Thing")->Attach<ModelPart>();
-      part->mesh = mesh;
-      part->materials = {&stone};
+  Options(int count, char** arguments) {
+    for (int i = 1; i < count && fine; ++i) {
+      const std::string option = arguments[i];
+      if (option == "--headless")
+        headless = true;
+      else if (option == "--config" && i + 1 < count)
+        config = arguments[++i];
+      else if (option == "--data" && i + 1 < count)
+        data = arguments[++i];
+      else
+        fine = false;
     }
   }
 };
@@ -67,19 +42,50 @@ struct Demo {
 std::string DataFolder() {
   const char* data = std::getenv("XDG_DATA_HOME");
   const char* home = std::getenv("HOME");
-  const std::filesystem::path folder = data ? data : std::filesystem::path(home ? home : ".") / ".local/share";
-  return (folder / "client").string();
+  const bool given = data && std::filesystem::path(data).is_absolute();
+  const std::filesystem::path folder =
+      given ? std::filesystem::path(data) : std::filesystem::path(home ? home : ".") / ".local/share";
+  return (folder / "vesperline").string();
+}
+
+// Changes the built-in configuration, before the application reads it.
+bool ReadConfig(const std::string& file) {
+  auto* config = FindBuiltIn<Config>("System/Config");
+  std::string text, error = "it can't be read";
+  if (config && ReadFileAt(file, text) && config->Change(text, error)) return true;
+  std::cerr << file << ": " << error << "\n";
+  return false;
+}
+
+// As fast as the machine goes, in game time: true once the title waits for a touch.
+bool RunToTitle(Engine& engine) {
+  constexpr int kLongest = 60 * 60;
+  for (int frame = 0; frame < kLongest && !engine.runEnded(); ++frame) {
+    engine.Frame(1 / 60.0f);
+    const TitleUIManager* title = TitleUIManager::Instance();
+    if (title && title->progress() == TitleUIManager::TITLEPROGRESS::WAIT) return true;
+  }
+  std::cerr << "the title doesn't get to where it waits for a touch\n";
+  return false;
 }
 
 }  // namespace
 
-int main() {
+int main(int count, char** arguments) {
+  const Options options(count, arguments);
+  if (!options.fine) {
+    std::cerr << kUsage;
+    return 2;
+  }
   EngineSettings settings;
-  settings.window = settings.sound = true;
-  settings.title = "Client";
-  settings.dataFolder = DataFolder();
-  Demo demo;
+  settings.window = settings.sound = !options.headless;
+  settings.title = "Vesperline";
+  settings.dataFolder = options.data.empty() ? DataFolder() : options.data;
   Engine engine(settings);
-  demo.Build();
+  if (!options.config.empty() && !ReadConfig(options.config)) return 1;
+  AppMgr::Instance();
+  Scenes::Open("Title");
+  if (options.headless) return RunToTitle(engine) ? 0 : 1;
   RunFrames(engine);
+  return 0;
 }

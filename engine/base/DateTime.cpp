@@ -72,6 +72,11 @@ TimeSpan DateTime::ZoneOffset() {
 DateTime DateTime::Parse(std::string_view text) {
   int month = 0, day = 0, year = 0, hour = 0, minute = 0, second = 0;
   int read = std::sscanf(std::string(text).c_str(), "%d/%d/%d %d:%d:%d", &month, &day, &year, &hour, &minute, &second);
+  if (read < 3) {  // "2026-12-31 23:59:59", or with a "T" between
+    hour = minute = second = 0;
+    read =
+        std::sscanf(std::string(text).c_str(), "%d-%d-%d%*1[ T]%d:%d:%d", &year, &month, &day, &hour, &minute, &second);
+  }
   if (read < 3 || !Exists(year, month, day)) return {};
   if (hour < 0 || hour > 23 || minute < 0 || minute > 59 || second < 0 || second > 59) return {};
   return Of(year, month, day, hour, minute, second);

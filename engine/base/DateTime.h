@@ -40,7 +40,8 @@ struct DateTime {
   static DateTime Now();  // the device's local clock
   static DateTime UtcNow();
   static TimeSpan ZoneOffset();                  // the zone's standard offset, without daylight saving
-  static DateTime Parse(std::string_view text);  // what Text() writes, also without the time; zero when unreadable
+  static DateTime Parse(std::string_view text);  // what Text() writes, or 2026-12-31 23:59:59, also without the time;
+                                                 // zero when unreadable
 
   int year() const;
   int month() const;

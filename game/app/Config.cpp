@@ -14,6 +14,10 @@ static bool Load(Config& config, AssetFile& file, std::string& error) {
 }
 REGISTER_ASSET_KIND(Config, Load)
 
+bool Config::Change(std::string_view text, std::string& error) {
+  return ReadDescribed(*this, text, error);
+}
+
 // Compared as given and kept in lower case, as packages are named.
 static void AddName(std::vector<std::string>& names, const std::string& name) {
   if (std::find(names.begin(), names.end(), name) == names.end()) names.push_back(LowerCase(name));

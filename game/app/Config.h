@@ -91,6 +91,8 @@ class Config : public Asset {
   void AddAssetBundleName(const std::string& name);
   void AddListAssetBundleName(const std::string& name);
 
+  bool Change(std::string_view text, std::string& error);  // by the members that a text has, as the asset's own file
+
   int GetVersion() const;  // 123 for "1.2.3"; 0, with a logged error, when it isn't dotted digits
   std::string GetSelSvrTypeAddr() const;
   std::uint16_t GetSelSvrTypePort() const;

@@ -18,6 +18,7 @@ void GameInfo::SvrConnect_LoginToLobby() {
   NETStatic::PktLgn().ReqMoveToLobby();
 }
 void GameInfo::SvrConnect_TitleToLobby(OnReceiveCallBack callback) {
+  if (!netFlag()) return callback(0, nullptr);  // the account is here already
   SetCallBackList("Send_TitleToLobby", std::move(callback));
   SvrConnect_LoginToLobby();
 }

@@ -71,7 +71,7 @@ std::string FLocalizeString::Filled(std::string_view format, const TextArguments
 
 // Language
 
-static eLANGUAGE DeviceLanguage() {
+eLANGUAGE FLocalizeString::DeviceLanguage() {
   switch (Device::Current().language) {
     case SystemLanguage::Korean:
       return eLANGUAGE::KOR;

@@ -139,7 +139,7 @@ TEST_F(AssetPackageTest, APictureComesWithItsSprites) {
 
 TEST_F(AssetPackageTest, AllContentCanBeRead) {
   for (const auto& file : std::filesystem::directory_iterator(PackageFolder())) {
-    if (file.path().filename().string().starts_with('.')) continue;
+    if (file.is_directory() || file.path().has_extension() || file.path().filename() == ".packed") continue;
     AssetPackage* package = AssetPackage::Open(file.path().string());
     ASSERT_TRUE(package);
     for (const std::string& name : package->Names()) EXPECT_TRUE(package->Find(name)) << package->name << "/" << name;

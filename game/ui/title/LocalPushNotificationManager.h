@@ -1,0 +1,12 @@
+#pragma once
+#include "game/app/Singletons.h"
+
+// What the device shows while the game isn't in front: notices of its own, and messages of the server.
+class LocalPushNotificationManager : public MonoSingleton<LocalPushNotificationManager> {
+  CLASS(LocalPushNotificationManager, MonoSingleton<LocalPushNotificationManager>)
+
+  void RemoveAllNotification();
+  void SetFCMSubscribe();  // to the topics of the service and its language
+  void SetFCMUnSubscribe();
+  void SetFCMUnSubscribeNightPush();
+};

@@ -1,0 +1,29 @@
+#pragma once
+#include "game/ui/framework/Screen.h"
+
+class PktMsgType;
+
+// Changes the language of every text at once, and tells the server when it closes.
+class UILanguageSeletePopup : public FComponent {
+  CLASS(UILanguageSeletePopup, FComponent)
+ public:
+  Part<FTab> kLanguageTab;  // a tab for each eLANGUAGE
+
+  bool OnLanguageTabSelect(int nSelect, SelectEvent type);
+  void ChangeLanguage(eLANGUAGE e);
+  void OnClick_BackBtn() { OnClickClose(); }
+  void OnNetAckUserSetCountryAndLangCode(int result, const PktMsgType* reply);
+
+  void Plan(ScreenPlan& plan) const override;
+  void OnCreated() override;
+  void OnEnabled() override;
+  void InitComponent() override;
+  void Renewal(bool bChildren) override { Base::Renewal(bChildren); }
+  void OnClickClose() override;
+
+ private:
+  int _initlanguage = 0;  // selected now
+  int _prevLanguage = 0;  // and when it was opened
+};
+DESCRIBE(UILanguageSeletePopup, kLanguageTab)
+OPERATIONS(UILanguageSeletePopup, OnClick_BackBtn)

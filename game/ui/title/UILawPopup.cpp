@@ -1,0 +1,52 @@
+#include "game/ui/title/UILawPopup.h"
+
+#include "engine/assets/DataAsset.h"
+#include "engine/services/Preferences.h"
+#include "game/app/AppMgr.h"
+#include "game/app/Config.h"
+#include "game/app/ResourceMgr.h"
+#include "game/ui/title/TitleUIManager.h"
+
+REGISTER_CLASS(UILawPopup)
+
+void UILawPopup::OnEnabled() {
+  InitComponent();
+  Base::OnEnabled();
+}
+
+static std::string TextResource(std::string_view path) {
+  const auto* text = ResourceMgr::Instance().LoadResourceFromCache<DataAsset>(path);
+  return text ? text->content : std::string();
+}
+
+static void Fill(const Part<ScrollText>& list, const std::string& text) {
+  list->Clear();
+  list->Add(text);
+}
+
+void UILawPopup::InitComponent() {
+  const FLocalizeString& texts = FLocalizeString::Instance();
+  FLocalizeString::SetLabel(kTitleLabel, 909);
+  FLocalizeString::SetLabel(kAgreeLabel, 910);
+  const bool japan = AppMgr::Instance().configData->m_ServiceType == Config::eServiceType::Japan;
+  Fill(kTermsofUseLabel, japan ? TextResource("Text/TermsofUse_JPN") : texts.GetText(200000003));
+  Fill(kPrivacyPolicyLabel, japan ? TextResource("Text/PrivacyPolicy_JPN") : texts.GetText(200000002));
+}
+
+void UILawPopup::OnClick_OKBtn() {
+  TitleUIManager* title = TitleUIManager::Instance();
+  if (title) title->PlaySound(0, false);
+  OnClickClose();
+  Preferences::SetInt("TERMSOFUSE", 1);
+  if (!title) return;
+  title->OnMsg_Exit();
+  title->OnClick_Progress();
+}
+
+void UILawPopup::OnClick_CloseBtn() {
+  if (TitleUIManager* title = TitleUIManager::Instance()) {
+    title->PlaySound(0, false);
+    title->OnMsg_Exit();
+  }
+  OnClickClose();
+}
