@@ -40,9 +40,10 @@ bool Json::AsBool(bool otherwise) const {
 }
 
 std::int64_t Json::AsWhole(std::int64_t otherwise) const {
-  if (kind() != Kind::Whole) return otherwise;
-  const json::value& value = *Value(value_);
-  return value.is_int64() ? value.get_int64() : static_cast<std::int64_t>(value.get_uint64());
+  if (!value_) return otherwise;
+  if (auto* whole = Value(value_)->if_int64()) return *whole;
+  auto* large = Value(value_)->if_uint64();
+  return large ? static_cast<std::int64_t>(*large) : otherwise;
 }
 
 double Json::AsReal(double otherwise) const {
@@ -51,35 +52,44 @@ double Json::AsReal(double otherwise) const {
 }
 
 std::string_view Json::AsText(std::string_view otherwise) const {
-  if (kind() != Kind::Text) return otherwise;
-  const json::string& text = Value(value_)->get_string();
-  return {text.data(), text.size()};
+  const json::string* text = value_ ? Value(value_)->if_string() : nullptr;
+  return text ? std::string_view(text->data(), text->size()) : otherwise;
+}
+
+static const json::array* List(const void* value) {
+  return value ? Value(value)->if_array() : nullptr;
+}
+static const json::object* Record(const void* value) {
+  return value ? Value(value)->if_object() : nullptr;
 }
 
 std::size_t Json::size() const {
-  if (kind() == Kind::List) return Value(value_)->get_array().size();
-  return kind() == Kind::Record ? Value(value_)->get_object().size() : 0;
+  if (auto* list = List(value_)) return list->size();
+  auto* record = Record(value_);
+  return record ? record->size() : 0;
 }
 
 Json Json::operator[](std::size_t index) const {
-  if (index >= size()) return {};
-  if (kind() == Kind::List) return Json(&Value(value_)->get_array()[index]);
-  return Json(&(Value(value_)->get_object().begin() + index)->value());
+  if (auto* list = List(value_)) return index < list->size() ? Json(&(*list)[index]) : Json();
+  auto* record = Record(value_);
+  return record && index < record->size() ? Json(&(record->begin() + index)->value()) : Json();
 }
 
 Json Json::operator[](std::string_view name) const {
-  return kind() == Kind::Record ? Json(Value(value_)->get_object().if_contains({name.data(), name.size()})) : Json();
+  auto* record = Record(value_);
+  return record ? Json(record->if_contains({name.data(), name.size()})) : Json();
 }
 
 std::string_view Json::NameAt(std::size_t index) const {
-  if (kind() != Kind::Record || index >= size()) return {};
-  json::string_view name = (Value(value_)->get_object().begin() + index)->key();
+  auto* record = Record(value_);
+  if (!record || index >= record->size()) return {};
+  json::string_view name = (record->begin() + index)->key();
   return {name.data(), name.size()};
 }
 
 struct JsonText::Content {
   json::monotonic_resource memory;
-  json::value root;
+  json::value root = json::value(json::storage_ptr(&memory));  // elsewhere, it would be a copy of what was parsed
 };
 
 JsonText::JsonText() = default;
@@ -92,7 +102,8 @@ bool JsonText::Parse(std::string_view text, std::string& error) {
   options.allow_comments = options.allow_trailing_commas = true;
   options.max_depth = 256;  // templates of screens go deep
   auto content = std::make_unique<Content>();
-  json::stream_parser parser(&content->memory, options);
+  json::stream_parser parser({}, options);
+  parser.reset(&content->memory);
   json::error_code code;
   std::size_t read = parser.write_some(text.data(), text.size(), code);
   if (!code && read < text.size()) code = json::error::extra_data;

@@ -32,7 +32,7 @@ struct BattleConfig {
   float ComboClearTime{3.0f};       // seconds without a hit after which the combo counter resets
   int MinDropItemNum{1};
   int MaxDropItemNum{5};                // most drop items one unit or object releases
-  float EvadeAtkFrameGap{10.0f};        // frames before an enemy attack frame within
+  float EvadeAtkFrameGap{10.0f};        // a dodge so few frames before an attack frame is perfect
   float EvadeProjectileDistance{5.0f};  // distance within which a projectile counts for a perfect evade
   float EvadeSlowMotionAniRate{0.3f};   // animation speed during the perfect-evade slow motion
   float EvadeSlowTimeScale{0.3f};       // time scale during the perfect-evade slow motion

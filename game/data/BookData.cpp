@@ -58,21 +58,6 @@ void MonsterBookData::Stored(StoredKeys& key) {
   key("StateFlag_", StateFlag);
 }
 
-void CardBookData::SaveData(int num) {
-  SaveRecord(*this, "CardBookData_", num);
-}
-void CardBookData::LoadData(int num) {
-  LoadRecord(*this, "CardBookData_", num);
-}
-void WeaponBookData::SaveData(int num) {
-  SaveRecord(*this, "WeaponBookData_", num);
-}
-void WeaponBookData::LoadData(int num) {
-  LoadRecord(*this, "WeaponBookData_", num);
-}
-void MonsterBookData::SaveData(int num) {
-  SaveRecord(*this, "MonsterBookData_", num);
-}
-void MonsterBookData::LoadData(int num) {
-  LoadRecord(*this, "MonsterBookData_", num);
-}
+SAVE_AND_LOAD(CardBookData)
+SAVE_AND_LOAD(WeaponBookData)
+SAVE_AND_LOAD(MonsterBookData)

@@ -4,7 +4,7 @@
 
 static void SetUser(FriendUserData& user, const PktInfoComCommuUser::Piece& pkt) {
   user.NickName = pkt.nickName_;
-  user.LastConnectTime = GameSupport::GetLocalTimeByServerTime(pkt.lastConnTM_.GetTime());
+  user.LastConnectTime = GameSupport::GetLocalTimeByServerTime(pkt.lastConnTM_);
   user.UUID = pkt.uuid_;
   user.UserMark = pkt.mark_;
   user.DBID = pkt.dbID_;

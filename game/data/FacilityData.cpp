@@ -33,7 +33,7 @@ void FacilityData::SetPktData(const PktInfoFacility::Piece& pkt) {
   Level = pkt.lv_;
   Stats = +pkt.GetState();
   Selete = pkt.operationValue_;
-  RemainTime = GameSupport::GetLocalTimeByServerTime(pkt.operationEndTime_.GetTime());
+  RemainTime = GameSupport::GetLocalTimeByServerTime(pkt.operationEndTime_);
   OperationCnt = pkt.operationCnt_;
   TableData = Tables::Game().FindFacility(TableID);
   std::shared_ptr<CardData> card = FirstRecord(GameInfo::Instance().CardList(), [this](const CardData& owned) {

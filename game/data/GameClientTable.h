@@ -1,16 +1,11 @@
 #pragma once
-#include <functional>
 #include <string>
 #include <string_view>
-#include <vector>
 
-#include "engine/base/Json.h"
-#include "game/data/SheetKeys.h"
+#include "game/data/TableSheet.h"
 
 // What only the client needs: monsters, battle options, drops, effects, books, help, tutorial and menus.
-// Each line SHEET(Stages, Stage) stands for the sheet Stages with rows of class Stage::Param, in the order of the data,
-// and for its look-ups: FindStage by key (the first row whose first field is KeyValue), FindStage by a test on a row,
-// and FindAllStage, which lists every row that passes.
+// Each line SHEET(Stages, Stage) stands for one sheet, as DECLARE_SHEET tells.
 #define GAME_CLIENT_TABLE_SHEETS(SHEET)        \
   SHEET(Acquisitions, Acquisition)             \
   SHEET(BattleOptions, BattleOption)           \
@@ -37,19 +32,6 @@
   SHEET(Tutorials, Tutorial)                   \
   SHEET(WpnDepotSets, WpnDepotSet)
 
-#define DECLARE_SHEET(SHEET, ROW)                                                                         \
- public:                                                                                                  \
-  struct ROW {                                                                                            \
-    struct Param;                                                                                         \
-  };                                                                                                      \
-  std::vector<ROW::Param> SHEET;                                                                          \
-  const ROW::Param* Find##ROW(int KeyValue) const;                                                        \
-  const ROW::Param* Find##ROW(const std::function<bool(const ROW::Param&)>& match) const;                 \
-  std::vector<const ROW::Param*> FindAll##ROW(const std::function<bool(const ROW::Param&)>& match) const; \
-                                                                                                          \
- private:                                                                                                 \
-  SheetKeys SHEET##Keys_;
-
 // The row classes stand in GameClientTable_Battle.h and its neighbours, all together in GameClientTable_Rows.h.
 class GameClientTable {
  public:
@@ -63,7 +45,4 @@ class GameClientTable {
   static const GameClientTable* Load(std::string_view text, const std::string& file, std::string& error);
 
   GAME_CLIENT_TABLE_SHEETS(DECLARE_SHEET)
-
-  bool Read(Json sheets, std::string& error);
 };
-#undef DECLARE_SHEET

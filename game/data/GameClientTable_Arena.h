@@ -32,7 +32,7 @@ struct GameClientTable::MiniGameShoot::Param {
   int ID{};                  // target id
   float Time{};              // game time in seconds at which the target is thrown
   float MoveSpeed{};         // flight speed
-  std::string ModelPb;       // target model: an object template loaded from the "background" package as
+  std::string ModelPb;       // target model, an object template of the "background" package
   int Score{};               // score for hitting it
   std::string TagetPattern;  // name of the flight curve (a key of the manager's table of curves)
   int EffectType{};          // sound set of the target, 0 to 3

@@ -127,7 +127,7 @@ struct GameClientTable::BattleOptionSet::Param {
   float BOBuffDurTime{};     // buff duration
   float BOBuffTurnTime{};    // buff turn time
   int BOBuffStackValue{};    // stack count
-  int BOReferenceSetID{};    // set referred
+  int BOReferenceSetID{};    // set referred to
   std::string BOAction;      // action class name without its "Action" prefix
   std::string BOProjectile;  // projectile name
   int BOEffectType{};        // effect kind
@@ -144,10 +144,10 @@ DESCRIBE(GameClientTable::BattleOptionSet::Param, ID, Desc, BattleOptionID, BOSt
 struct GameClientTable::CommonEffect::Param {
   int ID{};                  // effect id
   int Type{};                // effect kind
-  int UnitType{};            // kind of unit the effect belongs
+  int UnitType{};            // kind of unit the effect belongs to
   int UnitTableId{};         // table id of that unit
   std::string EffectPrefab;  // effect object template; empty rows are skipped
-  std::string Attach;        // bone or anchor the effect attaches
+  std::string Attach;        // bone or anchor the effect attaches to
   int Follow{};              // 1: the effect follows its anchor
   std::string Sound;         // sound played with it
   int MixerIndex{};          // mixer group of the sound

@@ -37,7 +37,7 @@ DESCRIBE(GameClientTable::Acquisition::Param, GroupID, Num, Desc, Type, Value1, 
 struct GameClientTable::HelpCharInfo::Param {
   int CharID{};          // character table id
   std::string StrongID;  // comma-separated character table ids this character is strong against
-  std::string WeakID;    // comma-separated character table ids this character is weak against;
+  std::string WeakID;    // comma-separated character table ids this character is weak against
 };
 DESCRIBE(GameClientTable::HelpCharInfo::Param, CharID, StrongID, WeakID)
 

@@ -29,7 +29,7 @@ struct GameClientTable::Tutorial::Param {
   int HandX{};               // x position of the pointing hand; with HandY 0 as well no hand is shown
   int HandY{};               // y position of the pointing hand
   int HandMX{};              // x position the hand moves to; with HandMY 0 as well the hand does not move
-  int HandMY{};              // y position the hand moves
+  int HandMY{};              // y position the hand moves to
   float HandSpeed{};         // duration of the hand's move
   float HandAngleZ{};        // rotation of the hand about the z axis in degrees
   std::string HUDSprite;     // sprite of the in-battle tutorial display

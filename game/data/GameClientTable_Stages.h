@@ -31,7 +31,7 @@ DESCRIBE(GameClientTable::StageBOSet::Param, Group, Desc, StageBOSetList)
 struct GameClientTable::HelpEnemyInfo::Param {
   int ID{};         // entry id
   int StageType{};  // stage mode, eSTAGETYPE
-  int StageID{};    // stage the entry belongs
+  int StageID{};    // stage the entry belongs to
   int Name{};       // text id of the enemy's name
   int Desc{};
   int MonType{};     // type class; its name is the text id MonType + 10000

@@ -5,7 +5,7 @@
 
 #include "engine/base/Describe.h"
 #include "engine/base/Maths.h"
-#include "game/data/Curve.h"
+#include "engine/base/Curve.h"
 
 // The game's settings. What the asset doesn't give keeps the value that stands here.
 struct GameConfig {

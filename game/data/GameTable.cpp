@@ -1,47 +1,15 @@
 #include "game/data/GameTable.h"
 
 #include "game/data/GameTable_Rows.h"
-#include "game/data/TableJson.h"
 #include "game/data/TableLookup.h"
 
 GameTable::GameTable() = default;
 GameTable::~GameTable() = default;
 
-#define DEFINE_LOOKUPS(SHEET, ROW)                                                                               \
-  const GameTable::ROW::Param* GameTable::Find##ROW(int KeyValue) const {                                        \
-    return FindRow(SHEET, SHEET##Keys_, KeyValue);                                                               \
-  }                                                                                                              \
-  const GameTable::ROW::Param* GameTable::Find##ROW(const std::function<bool(const ROW::Param&)>& match) const { \
-    return FindRow(SHEET, match);                                                                                \
-  }                                                                                                              \
-  std::vector<const GameTable::ROW::Param*> GameTable::FindAll##ROW(                                             \
-      const std::function<bool(const ROW::Param&)>& match) const {                                               \
-    return FindAllRows(SHEET, match);                                                                            \
-  }
-GAME_TABLE_SHEETS(DEFINE_LOOKUPS)
-
-bool GameTable::Read(Json sheets, std::string& error) {
-  if (sheets.kind() != Json::Kind::Record) {
-    error = "the text must be a record of sheets";
-    return false;
-  }
-  for (std::size_t i = 0; i < sheets.size(); ++i) {
-    std::string name(sheets.NameAt(i));
-#define READ_SHEET(SHEET, ROW)                                   \
-  if (name == #SHEET) {                                          \
-    if (!ReadSheet(sheets[i], name, SHEET, error)) return false; \
-    SHEET##Keys_.Set(KeysOf(SHEET));                             \
-    continue;                                                    \
-  }
-    GAME_TABLE_SHEETS(READ_SHEET)
-    error = "there is no sheet \"" + name + "\"";
-    return false;
-  }
-  return true;
-}
+#define LOOKUPS(SHEET, ROW) DEFINE_LOOKUPS(GameTable, SHEET, ROW)
+GAME_TABLE_SHEETS(LOOKUPS)
 
 const GameTable* GameTable::Load(std::string_view text, const std::string& file, std::string& error) {
-  static LoadedData<GameTable> loaded;
-  return loaded.Load(text, file, error,
-                     [](auto& table, Json sheets, std::string& reason) { return table.Read(sheets, reason); });
+#define READER(SHEET, ROW) SHEET_READER(GameTable, SHEET),
+  return LoadTable<GameTable>(text, file, error, {GAME_TABLE_SHEETS(READER)});
 }

@@ -66,7 +66,7 @@ struct GameTable::CharacterSkillPassive::Param {
   int CharacterID{};  // owning character (Characters.ID)
   int Name{};
   int Desc{};
-  int Slot{};                  // skill slot the skill belongs
+  int Slot{};                  // skill slot the skill belongs to
   std::string Icon;            // icon sprite name
   std::string UpIcon;          // icon of the upgraded form (cool-time display in battle)
   std::string SkillMovie;      // preview video name
@@ -75,7 +75,7 @@ struct GameTable::CharacterSkillPassive::Param {
   int MaxLevel{};              // highest skill level
   int NextID{};                // next skill of an upgrade chain
   int ParentsID{};             // skill this one upgrades; -1 for a root skill
-  int CondType{};              // eCHARSKILLCONDITION : what must hold to unlock
+  int CondType{};              // eCHARSKILLCONDITION: what must hold to unlock
   int CondValue{};             // threshold of CondType: the counted cards (or the main card's type) must reach it
   int GroupID{};               // skill group; 0 for none (only values above 0 are treated as a group)
   int ItemReqListID{};         // cost group in ItemReqLists for learning or levelling

@@ -78,7 +78,7 @@ struct GameTable::InfluenceInfo::Param {
   int No{};       // faction number within the contest
   int Name{};     // text id of the faction name
   int Desc{};
-  std::string Icon;     // faction icon, formatted into the screen's icon path and loaded from the "icon"
+  std::string Icon;     // faction icon, a name within the screen's icon path
   int RewordGroupID{};  // reward group of the faction (Randoms.GroupID)
 };
 DESCRIBE(GameTable::InfluenceInfo::Param, GroupID, No, Name, Desc, Icon, RewordGroupID)
@@ -96,7 +96,7 @@ DESCRIBE(GameTable::InfluenceMission::Param, GroupID, No, Desc, MissionType, Mis
 struct GameTable::InfluenceRank::Param {
   int RewardOrder{};    // order of the reward line
   int RewardType{};     // kind of the line
-  int RewardValue{};    // bound the line applies
+  int RewardValue{};    // bound the line applies to
   int RewardGroupID{};  // reward group (Randoms.GroupID)
 };
 DESCRIBE(GameTable::InfluenceRank::Param, RewardOrder, RewardType, RewardValue, RewardGroupID)

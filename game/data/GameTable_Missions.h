@@ -11,7 +11,7 @@ struct GameTable::Achieve::Param {
   int Desc{};
   int AchieveKind{};         // tab of the achievement list
   std::string AchieveType;   // what is counted (for example "AM_Adv_StoryClear")
-  int AchieveIndex{};        // index the count refers
+  int AchieveIndex{};        // index the count refers to
   int AchieveValue{};        // count that completes the step
   int RewardGoods{};         // reward goods, eGOODSTYPE
   int RewardValue{};         // amount of the reward goods
@@ -78,11 +78,11 @@ DESCRIBE(GameTable::PassSet::Param, PassID, StartTime, EndTime, N_RewardID, Send
 
 struct GameTable::PassMission::Param {
   int ID{};                // pass mission id
-  int PassID{};            // pass it belongs
+  int PassID{};            // pass it belongs to
   std::string ActiveTime;  // active time, a time text
   int Desc{};
   std::string MissionType;  // what is counted
-  int MissionIndex{};       // index the count refers
+  int MissionIndex{};       // index the count refers to
   int MissionValue{};       // count that completes it (the progress gauge shows 1 - progress / MissionValue)
   int RewardPoint{};        // pass points given
 };
@@ -94,7 +94,7 @@ struct GameTable::LoginBonus::Param {
   int LoginCnt{};        // login day within the group
   int RewardGroupID{};   // reward group (Randoms.GroupID)
   int SendMailTypeID{};  // mail type the reward is sent with, eMailType
-  std::string BGimg;     // background, a localised texture loaded from the "icon" package as
+  std::string BGimg;     // background, a localised texture of the "icon" package
   int NextGroupID{};     // group that follows when this one is finished; 0 for none
 };
 DESCRIBE(GameTable::LoginBonus::Param, LoginGroupID, LoginCnt, RewardGroupID, SendMailTypeID, BGimg, NextGroupID)

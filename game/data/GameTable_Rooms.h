@@ -13,7 +13,7 @@ struct GameTable::Facility::Param {
   std::string Model;           // lobby object the camera moves to for the facility
   std::string EffectType;      // what the facility does: "FAC_CHAR_EXP", "FAC_CHAR_SP"
   int EffectValue{};           // effect at level 1
-  float IncEffectValue{};      // effect added per level above 1: effect = EffectValue + integer part
+  float IncEffectValue{};      // added to EffectValue per level above 1, cut to a whole number
   int Time{};                  // operating time of one run
   int RewardCardFavor{};       // card favour reward
   int ParentsID{};             // facility this one belongs to; equal to ID for a main facility
@@ -88,7 +88,7 @@ DESCRIBE(GameTable::RoomTheme::Param, ID, Name, Icon, Scene, Bgm, MaxChar, InitF
 
 struct GameTable::RoomFunc::Param {
   int ID{};         // function id
-  int RoomTheme{};  // theme it belongs
+  int RoomTheme{};  // theme it belongs to
   int Name{};
   std::string Function;  // name of the function in the room scene
   int GroupID{};         // above 0: switching it on first switches the theme's others off

@@ -17,7 +17,7 @@ struct GameTable::Stage::Param {
   int LimitStage{};      // stage that must be cleared first; -1 for none
   int NextStage{};       // stage that follows; -1 for none
   int Ticket{};          // cost in the mode's ticket goods to start the stage
-  int TicketMultiple{};  // 1: once every mission of the stage is cleared, the player may start it
+  int TicketMultiple{};  // 1: with every mission cleared, it may be started with a multiplier
   std::string Scene;     // name of the battle scene loaded for the stage
   std::string LevelPB;   // level object template created in the scene
   int ClearCondition{};  // clear mode of the world, World.eClearMode: None 0, BossDie 1, AllEnemyDead 2

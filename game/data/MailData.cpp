@@ -22,9 +22,4 @@ void MailData::Stored(StoredKeys& key) {
   key("MailTypeValue_", MailTypeValue);
 }
 
-void MailData::SaveData(int num) {
-  SaveRecord(*this, "MailData_", num);
-}
-void MailData::LoadData(int num) {
-  LoadRecord(*this, "MailData_", num);
-}
+SAVE_AND_LOAD(MailData)

@@ -11,7 +11,7 @@ int WeekMissionData::GetComplateCount() const {
 
 void WeekMissionData::SetPktData(const PktInfoMission::Weekly& pkt) {
   fWeekMissionSetID = pkt.comInfo_.tableID_;
-  fWeekMissionResetDate = GameSupport::GetLocalTimeByServerTime(pkt.comInfo_.resetTime_.GetTime());
+  fWeekMissionResetDate = GameSupport::GetLocalTimeByServerTime(pkt.comInfo_.resetTime_);
   fMissionRemainCntSlot = pkt.condiVal_;
   fMissionRewardFlag = pkt.rewardFlag_;
 }

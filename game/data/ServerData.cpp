@@ -6,13 +6,9 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 
-static DateTime Local(const PktInfoTime& time) {
-  return GameSupport::GetLocalTimeByServerTime(time.GetTime());
-}
-
 void GuerrillaCampData::SetPktData(const PktInfoTblSvrGuerrillaCamp::Piece& pkt) {
-  StartDate = Local(pkt.StartDate);
-  EndDate = Local(pkt.EndDate);
+  StartDate = GameSupport::GetLocalTimeByServerTime(pkt.StartDate);
+  EndDate = GameSupport::GetLocalTimeByServerTime(pkt.EndDate);
   EffectValue = pkt.EffectValue;
   Type = pkt.Type;
   Name = pkt.Title;
@@ -31,8 +27,8 @@ void GuerrillaCampData::Stored(StoredKeys& key) {
 }
 
 void GuerrillaMissionData::SetPktData(const PktInfoTblSvrGuerrillaMission::Piece& pkt) {
-  StartDate = Local(pkt.StartDate);
-  EndDate = Local(pkt.EndDate);
+  StartDate = GameSupport::GetLocalTimeByServerTime(pkt.StartDate);
+  EndDate = GameSupport::GetLocalTimeByServerTime(pkt.EndDate);
   Type = pkt.Type;
   Name = pkt.Name;
   Desc = pkt.Desc;
@@ -61,8 +57,8 @@ void GuerrillaMissionData::Stored(StoredKeys& key) {
 }
 
 void GachaCategoryData::SetPktData(const PktInfoTblSvrGuerrillaStore::Piece& pkt) {
-  StartDate = Local(pkt.StartDate);
-  EndDate = Local(pkt.EndDate);
+  StartDate = GameSupport::GetLocalTimeByServerTime(pkt.StartDate);
+  EndDate = GameSupport::GetLocalTimeByServerTime(pkt.EndDate);
   StoreID1 = pkt.StoreID1;
   StoreID2 = pkt.StoreID2;
   Type = pkt.Type;
@@ -101,8 +97,8 @@ void StoreSaleData::Stored(StoredKeys& key) {
 }
 
 void BannerData::SetPktData(const PktInfoTblSvrBanner::Piece& pkt) {
-  StartDate = Local(pkt.StartDate);
-  EndDate = Local(pkt.EndDate);
+  StartDate = GameSupport::GetLocalTimeByServerTime(pkt.StartDate);
+  EndDate = GameSupport::GetLocalTimeByServerTime(pkt.EndDate);
   BannerType = pkt.Type;
   BannerTypeValue = pkt.TypeValue;
   UrlImage = pkt.URL;
@@ -122,19 +118,11 @@ void BannerData::Stored(StoredKeys& key) {
   key("EndDate_", EndDate);
 }
 
-#define SAVE_AND_LOAD(T)            \
-  void T::SaveData(int num) {       \
-    SaveRecord(*this, #T "_", num); \
-  }                                 \
-  void T::LoadData(int num) {       \
-    LoadRecord(*this, #T "_", num); \
-  }
 SAVE_AND_LOAD(GuerrillaCampData)
 SAVE_AND_LOAD(GuerrillaMissionData)
 SAVE_AND_LOAD(GachaCategoryData)
 SAVE_AND_LOAD(StoreSaleData)
 SAVE_AND_LOAD(BannerData)
-#undef SAVE_AND_LOAD
 
 template <class T, class Piece>
 static void Fill(RecordList<T>& list, const std::vector<Piece>& pieces) {

@@ -18,9 +18,4 @@ void StoreData::Stored(StoredKeys& key) {
   key("TypeVal_", TypeVal);
 }
 
-void StoreData::SaveData(int num) {
-  SaveRecord(*this, "StoreData_", num);
-}
-void StoreData::LoadData(int num) {
-  LoadRecord(*this, "StoreData_", num);
-}
+SAVE_AND_LOAD(StoreData)

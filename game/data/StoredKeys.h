@@ -84,3 +84,11 @@ void LoadRecord(T& record, const char* name, int number) {
   StoredKeys key(true, name, number);
   record.Stored(key);
 }
+// Defines them for a record whose keys begin with its class.
+#define SAVE_AND_LOAD(T)            \
+  void T::SaveData(int num) {       \
+    SaveRecord(*this, #T "_", num); \
+  }                                 \
+  void T::LoadData(int num) {       \
+    LoadRecord(*this, #T "_", num); \
+  }

@@ -143,6 +143,21 @@ static bool ReadHeader(Json piece, const std::vector<TableColumn>& columns, cons
   return false;
 }
 
+static bool ReadRow(Json values, const std::vector<const TableColumn*>& given, void* row, std::string& reason) {
+  std::size_t count = values.size();
+  if (values.kind() != Json::Kind::List || count > given.size()) {
+    reason = " must be a list of " + std::to_string(given.size()) + " values";
+    return false;
+  }
+  for (std::size_t i = 0; i < given.size(); ++i) {
+    if (i < count && ReadField(values[i], *given[i], row)) continue;
+    reason = ", column \"" + std::string(given[i]->name) + "\" " +
+             (i < count ? std::string("must be ") + Expected(given[i]->kind) : "is missing");
+    return false;
+  }
+  return true;
+}
+
 bool ReadRows(Json sheet, const std::vector<TableColumn>& columns, const std::string& sheetName, void* rows,
               std::size_t size, std::string& error) {
   char* row = static_cast<char*>(rows);
@@ -151,24 +166,14 @@ bool ReadRows(Json sheet, const std::vector<TableColumn>& columns, const std::st
     if (!ReadHeader(Piece(sheet, p), columns, sheetName, given, error)) return false;
 
     Json list = Piece(sheet, p)["rows"];
+    std::string reason;
     for (std::size_t i = 0; i < list.size(); ++i, row += size) {
-      Json values = list[i];
-      auto place = [&] {
-        Json first = values[0];
-        std::string key(first.AsText());
-        if (first.kind() == Json::Kind::Whole) key = std::to_string(first.AsWhole());
-        return sheetName + ", row " + std::to_string(i + 1) + " (" + key + ")";
-      };
-      if (values.kind() != Json::Kind::List || values.size() > given.size()) {
-        error = place() + " must be a list of " + std::to_string(given.size()) + " values";
-        return false;
-      }
-      for (std::size_t v = 0; v < given.size(); ++v) {
-        if (v < values.size() && ReadField(values[v], *given[v], row)) continue;
-        error = place() + ", column \"" + std::string(given[v]->name) + "\" " +
-                (v < values.size() ? std::string("must be ") + Expected(given[v]->kind) : "is missing");
-        return false;
-      }
+      if (ReadRow(list[i], given, row, reason)) continue;
+      Json first = list[i][std::size_t{0}];
+      std::string key =
+          first.kind() == Json::Kind::Whole ? std::to_string(first.AsWhole()) : std::string(first.AsText());
+      error = sheetName + ", row " + std::to_string(i + 1) + " (" + key + ")" + reason;
+      return false;
     }
   }
   return true;
@@ -190,9 +195,9 @@ bool ReadSettings(Json record, const std::vector<TableColumn>& columns, void* se
   return true;
 }
 
-bool JoinSheets(const std::string& folder, std::string& text, std::string& error) {
+// The texts of a folder's sheet files by their names without ".json".
+static bool ReadSheetFiles(const std::string& folder, std::map<std::string, std::string>& files, std::string& error) {
   std::error_code code;
-  std::map<std::string, std::string> files;
   for (const auto& entry : std::filesystem::directory_iterator(folder, code)) {
     if (entry.path().extension() != ".json") continue;
     std::ifstream file(entry.path(), std::ios::binary);
@@ -204,10 +209,14 @@ bool JoinSheets(const std::string& folder, std::string& text, std::string& error
     error = entry.path().string() + ": " + (file ? reason : "can't be read");
     return false;
   }
-  if (code || files.empty()) {
-    error = folder + ": " + (code ? code.message() : "no sheets");
-    return false;
-  }
+  if (!code && !files.empty()) return true;
+  error = folder + ": " + (code ? code.message() : "no sheets");
+  return false;
+}
+
+bool JoinSheets(const std::string& folder, std::string& text, std::string& error) {
+  std::map<std::string, std::string> files;
+  if (!ReadSheetFiles(folder, files, error)) return false;
 
   // The names are sorted, so the pieces of a sheet follow each other. A file may end in a comment: hence the line ends.
   std::map<std::string, std::string> sheets;

@@ -1,17 +1,19 @@
 #pragma once
 #include <concepts>
 #include <cstddef>
-#include <deque>
+#include <functional>
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <utility>
 #include <vector>
 
 #include "engine/base/Describe.h"
 #include "engine/base/Json.h"
 #include "engine/base/Maths.h"
-#include "game/data/Curve.h"
+#include "engine/base/Curve.h"
 
 // Reads tables and settings from JSON texts over their descriptions.
 //
@@ -71,30 +73,23 @@ bool ReadSheet(Json sheet, const std::string& sheetName, std::vector<Row>& rows,
 bool ReadSettings(Json record, const std::vector<TableColumn>& columns, void* settings, std::string& error);
 
 // What was loaded from data stays for the rest of the run, since rows are pointed at. A text that came before gives the
-// same object again.
+// same object again; texts are told apart by their length and hash.
 template <class Data>
 class LoadedData {
  public:
   template <std::invocable<Data&, Json, std::string&> Read>
   const Data* Load(std::string_view text, const std::string& file, std::string& error, Read read) {
-    for (const Entry& entry : entries_)
-      if (entry.text == text) return entry.data.get();
+    std::unique_ptr<const Data>& known = data_[{text.size(), std::hash<std::string_view>()(text)}];
+    if (known) return known.get();
     JsonText parsed;
     auto data = std::make_unique<Data>();
-    if (!parsed.Parse(text, error) || !read(*data, parsed.root(), error)) {
-      error = file + ": " + error;
-      return nullptr;
-    }
-    return entries_.emplace_back(std::string(text), std::move(data)).data.get();
+    if (parsed.Parse(text, error) && read(*data, parsed.root(), error)) return (known = std::move(data)).get();
+    error = file + ": " + error;
+    return nullptr;
   }
 
  private:
-  struct Entry {
-    Entry(std::string from, std::unique_ptr<const Data> made) : text(std::move(from)), data(std::move(made)) {}
-    std::string text;
-    std::unique_ptr<const Data> data;
-  };
-  std::deque<Entry> entries_;
+  std::map<std::pair<std::size_t, std::size_t>, std::unique_ptr<const Data>> data_;
 };
 
 // Joins the sheet files of a folder into the text of one asset. "Stages.json" holds the sheet Stages;

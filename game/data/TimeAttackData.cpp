@@ -10,7 +10,7 @@ TimeAttackClearData::TimeAttackClearData(int tableid)
     : TableID(tableid), TableData(Tables::Game().FindStage(tableid)) {}
 
 void TimeAttackClearData::SetPktData(const PktInfoTimeAtkStageRec::Piece& pkt) {
-  HighestScoreRemainTime = GameSupport::GetLocalTimeByServerTime(pkt.delTime_.GetTime());
+  HighestScoreRemainTime = GameSupport::GetLocalTimeByServerTime(pkt.delTime_);
   CharCUID = pkt.charUID_;
   TableID = pkt.stageTID_;
   HighestScore = pkt.timeRecord_Ms_;

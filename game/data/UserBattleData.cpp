@@ -6,7 +6,7 @@
 void UserBattleData::SetPktData(const PktInfoUserArenaRec& pkt) {
   Now_Score = pkt.nowScore_;
   Now_WinLoseCnt = pkt.nowWinLoseCnt_;
-  Now_RewardDate = GameSupport::GetLocalTimeByServerTime(pkt.lastRewardTime_.GetTime());
+  Now_RewardDate = GameSupport::GetLocalTimeByServerTime(pkt.lastRewardTime_);
   Now_GradeId = pkt.nowGradeID_;
   Now_PromotionWinCnt = pkt.promotionWinCnt_;
   Now_PromotionRemainCnt = pkt.promotionRemainCnt_;

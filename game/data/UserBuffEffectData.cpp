@@ -5,7 +5,7 @@
 #include "game/rules/GameSupport.h"
 
 void BuffEffectData::SetBuffEffectData(const PktInfoEffect::Buff& pkt) {
-  BuffEndTime = GameSupport::GetLocalTimeByServerTime(pkt.endTM_.GetTime());
+  BuffEndTime = GameSupport::GetLocalTimeByServerTime(pkt.endTM_);
   BuffTableID = pkt.tableID_;
   TableData = Tables::Game().FindBuff(static_cast<int>(BuffTableID));
   BuffEffectType = eBuffEffectType::NONE;

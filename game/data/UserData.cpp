@@ -9,12 +9,8 @@
 #include "game/net/records/LoginRecords.h"
 #include "game/rules/GameSupport.h"
 
-static DateTime Local(const PktInfoTime& time) {
-  return GameSupport::GetLocalTimeByServerTime(time.GetTime());
-}
-
 void PassSetData::SetPassSetData(const PktInfoUserPass& pkt) {
-  PassBuyEndTime = Local(pkt.buyEndTM_);
+  PassBuyEndTime = GameSupport::GetLocalTimeByServerTime(pkt.buyEndTM_);
   Pass_NormalReward = pkt.step_N_;
   Pass_SPReward = pkt.step_S_;
   PassID = GameSupport::GetActivePassMission();
@@ -70,8 +66,8 @@ void UserData::SetPktData(const PktInfoUser& pkt) {
   Level = pkt.expLv_.lv_;
   Exp = pkt.expLv_.exp_;
   RoomThemeSlot = pkt.roomSlotNum_;
-  APRemainTime = Local(pkt.ticketRemainTM_);
-  BPRemainTime = Local(pkt.BPNextTM_);
+  APRemainTime = GameSupport::GetLocalTimeByServerTime(pkt.ticketRemainTM_);
+  BPRemainTime = GameSupport::GetLocalTimeByServerTime(pkt.BPNextTM_);
   UserMarkID = pkt.markID_;
   UserLobbyThemeID = pkt.lobbyThemeID_;
   ItemSlotCnt = pkt.itemSlotCnt_;
@@ -82,7 +78,7 @@ void UserData::SetPktData(const PktInfoUser& pkt) {
   LoginBonusRecentDate = pkt.lastLoginBonusTM_.GetTime();
   LoginTotalCount = pkt.totalLoginCnt_;
   LoginContinuityCount = pkt.continueLoginCnt_;
-  NextFrientPointGiveTime = Local(pkt.nextFriPTGiveTM_);
+  NextFrientPointGiveTime = GameSupport::GetLocalTimeByServerTime(pkt.nextFriPTGiveTM_);
 }
 
 void UserData::SetPktData(const PktInfoGoodsAll& pkt) {

@@ -3,7 +3,7 @@
 #include "game/rules/GameSupport.h"
 
 void MonthlyData::SetMonthlyData(const PktInfoMonthlyFee::Piece& pkt) {
-  MonthlyEndTime = GameSupport::GetLocalTimeByServerTime(pkt.endTM_.GetTime());
+  MonthlyEndTime = GameSupport::GetLocalTimeByServerTime(pkt.endTM_);
   MonthlyTableID = pkt.tableID_;
 }
 

@@ -48,6 +48,7 @@ struct GemData;
 struct GuerrillaCampData;
 struct GuerrillaMissionData;
 struct MatItemData;
+struct PktInfoTime;
 struct PktMsgType;
 struct RewardData;
 struct StoreSaleData;
@@ -299,6 +300,7 @@ class GameSupport {
   static DateTime GetCurrentRealServerTime();  // now on the server's clock
   static DateTime GetCurrentServerTime();      // now on the display clock
   static DateTime GetLocalTimeByServerTime(DateTime serverTime);
+  static DateTime GetLocalTimeByServerTime(const PktInfoTime& serverTime);
   static DateTime GetLocalTimeByUTC0(DateTime utc);
   // A table's "YYYYMMDDhh" on the display clock; an end covers its last hour. Zero when the text is no such time.
   static DateTime GetTimeWithString(std::string_view time, bool isAddOneHourTime = false);

@@ -2,6 +2,7 @@
 #include "game/app/AppMgr.h"
 #include "game/app/Config.h"
 #include "game/data/ServerData.h"
+#include "game/net/records/CommonRecords.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/FLocalizeString.h"
@@ -24,6 +25,10 @@ DateTime GameSupport::GetCurrentServerTime() {
 
 DateTime GameSupport::GetLocalTimeByServerTime(DateTime serverTime) {
   return serverTime.ticks == 0 ? serverTime : GetLocalTimeByUTC0(serverTime - ServerTimeGap());
+}
+
+DateTime GameSupport::GetLocalTimeByServerTime(const PktInfoTime& serverTime) {
+  return GetLocalTimeByServerTime(serverTime.GetTime());
 }
 
 DateTime GameSupport::GetLocalTimeByUTC0(DateTime utc) {

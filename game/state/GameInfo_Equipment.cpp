@@ -88,7 +88,7 @@ bool GameInfo::RecvAckUseItemCode(const PktInfoUseItemCodeAck& pkt) {
 
 bool GameInfo::RecvAckUseItemStageSpecial(const PktInfoUseItemStageSpecialAck& pkt) {
   ApplyPktInfoMaterItem(pkt.useItem_);
-  _userdata->LastPlaySpecialModeTime = GameSupport::GetLocalTimeByServerTime(pkt.special_.nextTime_.GetTime());
+  _userdata->LastPlaySpecialModeTime = GameSupport::GetLocalTimeByServerTime(pkt.special_.nextTime_);
   _userdata->NextPlaySpecialModeTableID = pkt.special_.tableID_;
   RecvProtocolData(&pkt);
   return true;

@@ -116,8 +116,8 @@ bool GameInfo::RecvAckLoginAndUserInfo(const PktInfoLoginCommon& common, const P
   SetPktInfoUserReflashData(common.reflash_);
   _serverdata->LoginTime = common.svrTime_.GetTime();
   const PktInfoArenaSeasonTime& season = common.arenaSeasonTime_;
-  _serverdata->ArenaSeasonEndTime = GameSupport::GetLocalTimeByServerTime(season.endTime_.GetTime());
-  _serverdata->ArenaNextSeasonStartTime = GameSupport::GetLocalTimeByServerTime(season.nextStartTime_.GetTime());
+  _serverdata->ArenaSeasonEndTime = GameSupport::GetLocalTimeByServerTime(season.endTime_);
+  _serverdata->ArenaNextSeasonStartTime = GameSupport::GetLocalTimeByServerTime(season.nextStartTime_);
   _serverdata->ArenaState = +season.seasonState_;
 
   _weekMissionData->SetPktData(user.mission_.weekly_);
@@ -131,7 +131,7 @@ bool GameInfo::RecvAckLoginAndUserInfo(const PktInfoLoginCommon& common, const P
   LoadNewBadge();
 
   const PktInfoStage& stage = user.stageInfo_;
-  _userdata->LastPlaySpecialModeTime = GameSupport::GetLocalTimeByServerTime(stage.special_.nextTime_.GetTime());
+  _userdata->LastPlaySpecialModeTime = GameSupport::GetLocalTimeByServerTime(stage.special_.nextTime_);
   _userdata->NextPlaySpecialModeTableID = static_cast<int>(stage.special_.tableID_);
   _userdata->ArenaPrologueValue = static_cast<int>(stage.arenaProc_);
   return true;

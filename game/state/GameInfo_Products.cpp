@@ -234,13 +234,13 @@ void GameInfo::ApplyStageGameResult(const PktInfoStageGameResultAck& result) {
   NoteFavour(shown.CardFavorAfterLevel, shown.CardFavorAfterExp);
 
   NoteClear(result);
-  DateTime refill = GameSupport::GetLocalTimeByServerTime(result.ticketNextTime_.GetTime());
+  DateTime refill = GameSupport::GetLocalTimeByServerTime(result.ticketNextTime_);
   (result.ticketType == eGOODSTYPE::AP ? _userdata->APRemainTime : _userdata->BPRemainTime) = refill;
 
   const ::GameTable::Stage::Param* stage = GetStageData(shown.StageID);
   if (stage && stage->StageType == +eSTAGETYPE::STAGE_SPECIAL) {
     const PktInfoStage::Special& next = result.info_.special_;
-    _userdata->LastPlaySpecialModeTime = GameSupport::GetLocalTimeByServerTime(next.nextTime_.GetTime());
+    _userdata->LastPlaySpecialModeTime = GameSupport::GetLocalTimeByServerTime(next.nextTime_);
     _userdata->NextPlaySpecialModeTableID = static_cast<int>(next.tableID_);
   }
   if (result.info_.arenaProc_ != 0) _userdata->ArenaPrologueValue = result.info_.arenaProc_;

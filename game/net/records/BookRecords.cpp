@@ -2,27 +2,6 @@
 
 #include "game/net/records/Wire.h"
 
-bool PktInfoCardBook::Piece::IsOnFlag(int index) const {
-  return index < 32 && _IsOnBitIdx(stateFlag_, index);
-}
-void PktInfoCardBook::Piece::DoOnFlag(int index) {
-  if (index < 32) _DoOnBitIdx(stateFlag_, index);
-}
-
-bool PktInfoWeaponBook::Piece::IsOnFlag(int index) const {
-  return index < 32 && _IsOnBitIdx(stateFlag_, index);
-}
-void PktInfoWeaponBook::Piece::DoOnFlag(int index) {
-  if (index < 32) _DoOnBitIdx(stateFlag_, index);
-}
-
-bool PktInfoMonsterBook::Piece::IsOnFlag(int index) const {
-  return index < 32 && _IsOnBitIdx(stateFlag_, index);
-}
-void PktInfoMonsterBook::Piece::DoOnFlag(int index) {
-  if (index < 32) _DoOnBitIdx(stateFlag_, index);
-}
-
 WIRE_RECORD(PktInfoCardBook::Piece)
 WIRE_RECORD(PktInfoCardBook)
 WIRE_RECORD(PktInfoWeaponBook::Piece)

@@ -21,8 +21,8 @@ struct PktInfoCardBook : PktMsgType {
     std::uint32_t favorExp_{};
     std::uint8_t favorLv_{};
 
-    bool IsOnFlag(int index) const;
-    void DoOnFlag(int index);
+    bool IsOnFlag(int index) const { return IsOnFlagIdx(stateFlag_, index); }
+    void DoOnFlag(int index) { DoOnFlagIdx(stateFlag_, index); }
   };
   std::vector<Piece> infos_;
 };
@@ -36,8 +36,8 @@ struct PktInfoWeaponBook : PktMsgType {
     std::uint32_t tableID_{};
     std::uint32_t stateFlag_{};
 
-    bool IsOnFlag(int index) const;
-    void DoOnFlag(int index);
+    bool IsOnFlag(int index) const { return IsOnFlagIdx(stateFlag_, index); }
+    void DoOnFlag(int index) { DoOnFlagIdx(stateFlag_, index); }
   };
   std::vector<Piece> infos_;
 };
@@ -51,8 +51,8 @@ struct PktInfoMonsterBook : PktMsgType {
     std::uint32_t tableID_{};
     std::uint32_t stateFlag_{};
 
-    bool IsOnFlag(int index) const;
-    void DoOnFlag(int index);
+    bool IsOnFlag(int index) const { return IsOnFlagIdx(stateFlag_, index); }
+    void DoOnFlag(int index) { DoOnFlagIdx(stateFlag_, index); }
   };
   std::vector<Piece> infos_;
 };

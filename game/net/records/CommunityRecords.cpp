@@ -2,13 +2,6 @@
 
 #include "game/net/records/Wire.h"
 
-bool PktInfoFriend::Piece::IsOnFlag(int flagIdx) const {
-  return flagIdx < 32 && _IsOnBitIdx(flag_, flagIdx);
-}
-void PktInfoFriend::Piece::DoOnFlag(int flagIdx) {
-  if (flagIdx < 32) _DoOnBitIdx(flag_, flagIdx);
-}
-
 WIRE_RECORD(PktInfoComCommuUser::Piece)
 WIRE_RECORD(PktInfoComCommuUser)
 WIRE_RECORD(PktInfoFriend::Piece)

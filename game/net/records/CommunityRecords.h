@@ -33,8 +33,8 @@ struct PktInfoFriend : PktMsgType {
     std::uint16_t callCnt_{};
     bool arena_{};
 
-    bool IsOnFlag(int flagIdx) const;
-    void DoOnFlag(int flagIdx);
+    bool IsOnFlag(int flagIdx) const { return IsOnFlagIdx(flag_, flagIdx); }
+    void DoOnFlag(int flagIdx) { DoOnFlagIdx(flag_, flagIdx); }
   };
   std::vector<Piece> infos_;
 };

@@ -2,13 +2,6 @@
 
 #include "game/net/records/Wire.h"
 
-bool PktInfoMission::Weekly::IsOnReward(int index) const {
-  return index < 32 && _IsOnBitIdx(rewardFlag_, index);
-}
-void PktInfoMission::Weekly::DoOnReward(int index) {
-  if (index < 32) _DoOnBitIdx(rewardFlag_, index);
-}
-
 WIRE_RECORD(PktInfoComWeekMission)
 WIRE_RECORD(PktInfoMission::Daily::Piece)
 WIRE_RECORD(PktInfoMission::Daily)

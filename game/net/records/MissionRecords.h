@@ -37,8 +37,8 @@ struct PktInfoMission : PktMsgType {
     std::uint32_t rewardFlag_{};               // a bit for each reward taken
     std::array<std::uint32_t, 7> condiVal_{};  // what remains of each mission
 
-    bool IsOnReward(int index) const;
-    void DoOnReward(int index);
+    bool IsOnReward(int index) const { return IsOnFlagIdx(rewardFlag_, index); }
+    void DoOnReward(int index) { DoOnFlagIdx(rewardFlag_, index); }
   };
   struct Influ : PktMsgType {
     std::uint32_t groupID_{};

@@ -19,6 +19,13 @@ void PktMsgType::DoOffBitIdx_Func(std::uint64_t& value, int index) {
   _DoOffBitIdx(value, index);
 }
 
+bool PktMsgType::IsOnFlagIdx(std::uint32_t flags, int index) {
+  return index >= 0 && index < 32 && _IsOnBitIdx(flags, index);
+}
+void PktMsgType::DoOnFlagIdx(std::uint32_t& flags, int index) {
+  if (index >= 0 && index < 32) _DoOnBitIdx(flags, index);
+}
+
 bool PktMsgType::_IsOnBit(std::uint32_t value, std::uint32_t check) {
   return (value & check) == check;
 }

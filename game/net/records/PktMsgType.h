@@ -10,6 +10,10 @@ struct PktMsgType {
   static void DoOffBitIdx_Func(std::uint64_t& value, int index);
 
  protected:
+  // The flag words of records: an index outside their 32 bits is never on and sets nothing.
+  static bool IsOnFlagIdx(std::uint32_t flags, int index);
+  static void DoOnFlagIdx(std::uint32_t& flags, int index);
+
   static bool _IsOnBit(std::uint32_t value, std::uint32_t check);
   static bool _IsOnBit(std::uint64_t value, std::uint64_t check);
   static void _DoOnBit(std::uint32_t& value, std::uint32_t on);

@@ -12,15 +12,11 @@ class RC_MarshalerEx {
  public:
   // Numbers, texts and identifiers.
   template <class T>
-    requires requires(CallMessage& message, T& value) { message.Read(value); }
-  static bool Read(CallMessage& message, T& value) {
-    return message.Read(value);
-  }
+  requires requires(CallMessage& message, T& value) { message.Read(value); }
+  static bool Read(CallMessage& message, T& value) { return message.Read(value); }
   template <class T>
-    requires requires(CallMessage& message, const T& value) { message.Write(value); }
-  static void Write(CallMessage& message, const T& value) {
-    message.Write(value);
-  }
+  requires requires(CallMessage& message, const T& value) { message.Write(value); }
+  static void Write(CallMessage& message, const T& value) { message.Write(value); }
 
   template <class T>
   requires std::derived_from<T, PktMsgType>

@@ -28,7 +28,7 @@ void PktInfoRoomThemeSlotDetail::DoClear() {
 
 eFACILITYSTATS PktInfoFacility::Piece::GetState() const {
   if (operationEndTime_.time_ == 0) return eFACILITYSTATS::WAIT;
-  DateTime end = GameSupport::GetLocalTimeByServerTime(operationEndTime_.GetTime());
+  DateTime end = GameSupport::GetLocalTimeByServerTime(operationEndTime_);
   return end < GameSupport::GetCurrentServerTime() ? eFACILITYSTATS::COMPLETE : eFACILITYSTATS::USE;
 }
 

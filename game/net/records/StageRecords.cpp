@@ -2,13 +2,6 @@
 
 #include "game/net/records/Wire.h"
 
-bool PktInfoStageClear::Piece::IsOnClear(std::int32_t _flagIdx) const {
-  return _flagIdx >= 0 && _flagIdx <= 31 && _IsOnBitIdx(rewardFlag_, _flagIdx);
-}
-void PktInfoStageClear::Piece::DoOnClear(std::int32_t _flagIdx) {
-  if (_flagIdx >= 0 && _flagIdx <= 31) _DoOnBitIdx(rewardFlag_, _flagIdx);
-}
-
 WIRE_RECORD(PktInfoStageGameStartReq)
 WIRE_RECORD(PktInfoStageGameStartAck)
 WIRE_RECORD(PktInfoStageGameResultReq)

@@ -97,8 +97,8 @@ struct PktInfoStageClear : PktMsgType {
     std::uint32_t tableID_{};
     std::uint32_t rewardFlag_{};  // missions achieved, bits of REWARD
 
-    bool IsOnClear(std::int32_t _flagIdx) const;
-    void DoOnClear(std::int32_t _flagIdx);
+    bool IsOnClear(std::int32_t _flagIdx) const { return IsOnFlagIdx(rewardFlag_, _flagIdx); }
+    void DoOnClear(std::int32_t _flagIdx) { DoOnFlagIdx(rewardFlag_, _flagIdx); }
   };
   std::vector<Piece> infos_;
 };

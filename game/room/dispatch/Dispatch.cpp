@@ -5,7 +5,7 @@
 #include "game/state/GameInfo.h"
 
 void Dispatch::SetDispatchData(const PktInfoDispatch::Piece& pkt) {
-  EndTime = GameSupport::GetLocalTimeByServerTime(pkt.operEndTime_.GetTime());
+  EndTime = GameSupport::GetLocalTimeByServerTime(pkt.operEndTime_);
   TableID = static_cast<int>(pkt.tableID_);
   MissionID = static_cast<int>(pkt.missionID_);
   RefreshData();

@@ -10,7 +10,7 @@ TEST_F(ServerTimeTest, ServerAndTableTimesBecomeTheDevicesOwn) {
   EXPECT_EQ(GameSupport::GetCurrentServerTime(), DateTime::Of(2024, 5, 1, 13));
   EXPECT_EQ(GameSupport::GetTimeWithString("2024010100"), DateTime::Of(2023, 12, 31, 16));
   EXPECT_EQ(GameSupport::GetTimeWithString("2024010100", true), DateTime::Of(2023, 12, 31, 16, 59, 59));
-  EXPECT_EQ(GameSupport::GetLocalTimeByServerTime({}), DateTime{});
+  EXPECT_EQ(GameSupport::GetLocalTimeByServerTime(DateTime{}), DateTime{});
   for (const char* broken : {"", "20240101", "2024x10100", "2024133100"})
     EXPECT_EQ(GameSupport::GetTimeWithString(broken), DateTime{}) << broken;
 
