@@ -7,3 +7,12 @@ REGISTER_CLASS(IAPManager)
 void IAPManager::Init() {
   NOT_BUILT;
 }
+
+void IAPManager::BuyIAPProduct(const std::string&, OnIAPCallBack, OnIAPCallBack) {
+  NOT_BUILT;
+}
+
+std::string IAPManager::GetPrice(const std::string&) {
+  NOT_BUILT;
+  return {};
+}

@@ -1,10 +1,22 @@
 #pragma once
+#include <functional>
+#include <string>
+
 #include "game/app/Singletons.h"
 
 // Purchases for real money.
 class IAPManager : public MonoSingleton<IAPManager> {
   CLASS(IAPManager, MonoSingleton<IAPManager>)
+ public:
+  using OnIAPCallBack = std::function<void()>;
 
-  bool IsBuying = false;
+  bool IsBuying = false;  // a purchase is in progress
+  const std::string& Receipt() const { return m_Receipt; }
+
   void Init();  // offers the products of the store's table
+  void BuyIAPProduct(const std::string& buyID, OnIAPCallBack successCallback, OnIAPCallBack failedCallback);
+  std::string GetPrice(const std::string& productID);  // as the device's store writes it
+
+ private:
+  std::string m_Receipt;
 };

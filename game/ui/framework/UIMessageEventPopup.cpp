@@ -1,0 +1,28 @@
+#include "game/ui/framework/UIMessageEventPopup.h"
+
+#include "game/data/GameConfig.h"
+#include "game/data/Tables.h"
+#include "game/ui/framework/MessageEventPopup.h"
+
+REGISTER_CLASS(UIMessageEventPopup)
+
+bool UIMessageEventPopup::InitMessageEventPopup(const std::string& text) {
+  kIconSpr->object().SwitchOn(false);
+  kCountLabel->object().SwitchOn(false);
+  kTitleLabel->object().SwitchOn(false);
+  kTextLabel->object().SwitchOn(true);
+  FLocalizeString::SetLabel(kTextLabel, text);
+  SetUIActive(true, true);
+  return true;
+}
+
+void UIMessageEventPopup::OnEnabled() {
+  Base::OnEnabled();
+  DropCalls("OnClickClose");
+  Later("OnClickClose", Tables::Config().MessageEventDuration, &UIMessageEventPopup::OnClickClose);
+}
+
+void UIMessageEventPopup::OnClose() {
+  Base::OnClose();
+  MessageEventPopup::NextShowMessageEventPopup();
+}

@@ -1,0 +1,233 @@
+#include "game/ui/framework/UIMessagePopup.h"
+
+#include "game/app/AppMgr.h"
+#include "game/app/Config.h"
+#include "game/app/ResourceMgr.h"
+#include "game/data/GameConfig.h"
+#include "game/data/GameTable_Items.h"
+#include "game/data/GameTable_Stores.h"
+#include "game/room/GameScreenShot.h"
+#include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
+#include "game/ui/framework/MessageToastPopup.h"
+#include "game/ui/framework/WaitPopup.h"
+#include "game/ui/title/IAPManager.h"
+
+REGISTER_CLASS(UIMessagePopup)
+
+void UIMessagePopup::OnCreated() {
+  kCheckToggle->EventCallBack = [](int, SelectEvent) { return true; };
+  Base::OnCreated();
+}
+
+void UIMessagePopup::OnDisabled() {
+  Base::OnDisabled();
+  IgnoreBGBtn = false;
+  m_Anim = true;
+  MessagePopup::IsActive = false;
+}
+
+void UIMessagePopup::SetUIActive(bool bActive, bool bAnimation) {
+  if (bActive) MessagePopup::IsActive = true;
+  Base::SetUIActive(bActive, bAnimation);
+  // A clip that was broken off may have left it scaled.
+  if (!bAnimation) kRoot->SetLocalScale(Vec3::One());
+}
+
+// Requests with an answer wait while it is open, and while it closes.
+
+void UIMessagePopup::InitMessagePopupOK(PopupData data, bool bAni) {
+  data.Type = PopupData::eType::OK;
+  if (object().Live()) return PopupList.push_back(std::move(data));
+  Show(data.strTitle, data.strText, bAni);
+  ShowAnswers(data);
+}
+
+void UIMessagePopup::InitMessagePopupYN(PopupData data, bool bAni, bool includeCloseBtn) {
+  data.Type = PopupData::eType::YN;
+  if (object().Live()) return PopupList.push_back(std::move(data));
+  Show(data.strTitle, data.strText, bAni);
+  ShowAnswers(data);
+  kCloseBtn->SwitchOn(includeCloseBtn);
+}
+
+void UIMessagePopup::InitMessageItemPopupYN(PopupData data) {
+  data.Type = PopupData::eType::YN;
+  if (object().Live()) return PopupList.push_back(std::move(data));
+  Show(data.strTitle, data.strText, true);
+  ShowAnswers(data);
+  ShowItemCost(data);
+}
+
+void UIMessagePopup::ShowNextPopup() {
+  if (PopupList.empty()) return;
+  PopupData next = std::move(PopupList.front());
+  PopupList.pop_front();
+  if (next.Type == PopupData::eType::OK)
+    InitMessagePopupOK(std::move(next));
+  else if (next.lItemUID != 0)
+    InitMessageItemPopupYN(std::move(next));
+  else
+    InitMessagePopupYN(std::move(next));
+}
+
+void UIMessagePopup::OnClose() {
+  Base::OnClose();
+  ShowNextPopup();
+}
+
+// What it shows
+
+void UIMessagePopup::Show(const std::string& title, const std::string& text, bool bAni) {
+  m_Anim = bAni;
+  MessagePopup::ShowMessagePopup(bAni);
+  Init();
+  FLocalizeString::SetLabel(kTitle, title);
+  FLocalizeString::SetLabel(kText, text);
+  kText->object().SwitchOn(true);
+}
+
+void UIMessagePopup::Init() {
+  _storeItem = nullptr;
+  CallBackOK = CallBackYes = CallBackNo = CallBackClose = {};
+  for (Part<PushButton>* button : {&kOKBtn, &kYesBtn, &kNoBtn}) (*button)->object().SwitchOn(false);
+  for (Part<SceneObject>* part :
+       {&kCloseBtn, &kItemInfoObj, &kBuyBtn, &kWebCashPaymentBtn, &kWebSpecifiedBtn, &kScreenShotBtn})
+    (*part)->SwitchOn(false);
+  kGoodsUnit->object().SwitchOn(false);
+  kScenarioTextList->object().SwitchOn(false);
+  kPriceLabel->object().SwitchOn(false);
+  if (kCheckToggle) kCheckToggle->object().parent()->SwitchOn(false);
+}
+
+void UIMessagePopup::ShowAnswers(const PopupData& data) {
+  const bool asks = data.Type == PopupData::eType::YN;
+  kOKBtn->object().SwitchOn(!asks);
+  kYesBtn->object().SwitchOn(asks);
+  kNoBtn->object().SwitchOn(asks);
+  FLocalizeString::SetLabel(kOKLabel, data.strOKLabel);
+  FLocalizeString::SetLabel(kYesLabel, data.strYesLabel);
+  FLocalizeString::SetLabel(kNoLabel, data.strNoLabel);
+  CallBackOK = data.CallBackOK;
+  CallBackYes = data.CallBackYes;
+  CallBackNo = data.CallBackNo;
+  if (data.eGoodsType != eGOODSTYPE::NONE) {
+    kGoodsUnit->object().SwitchOn(true);
+    kGoodsUnit->InitGoodsUnit(data.eGoodsType, data.lGoodsCount, false, false);
+  }
+  if (data.bCheck && kCheckToggle) {
+    kCheckToggle->object().parent()->SwitchOn(true);
+    kCheckToggle->SetToggle(1, SelectEvent::Enable);
+  }
+}
+
+void UIMessagePopup::ShowItemCost(const PopupData& data) {
+  kItemInfoObj->SwitchOn(true);
+  const int tableid = static_cast<int>(data.lItemUID);
+  const GameTable::Item::Param* item = GameInfo::Instance().GameTable().FindItem(tableid);
+  if (!item) return;
+  kItemInfoIconTex->texture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>("icon", "Icon/Item/" + item->Icon);
+  const std::int64_t owned = GameInfo::Instance().GetItemIDCount(tableid);
+  const FLocalizeString& texts = FLocalizeString::Instance();
+  const int colour = owned >= data.lItemCount ? 222 : 225;
+  const std::string count = std::to_string(owned) + "/" + std::to_string(data.lItemCount);
+  FLocalizeString::SetLabel(kItemInfoCntLabel, texts.GetText(colour, {count}));
+}
+
+// These replace what it shows.
+
+void UIMessagePopup::InitMessagePopupTextLong(const std::string& title, const std::string& text,
+                                              OnClickOKCallBack callbackClose) {
+  Show(title, {}, true);
+  kText->object().SwitchOn(false);
+  kCloseBtn->SwitchOn(true);
+  CallBackClose = std::move(callbackClose);
+  kScenarioTextList->object().SwitchOn(true);
+  kScenarioTextList->Clear();
+  kScenarioTextList->Add(text);
+  kScenarioTextList->SetPosition(0);
+}
+
+void UIMessagePopup::InitIAPMessagePopup(const std::string& title, const std::string& text,
+                                         const GameTable::Store::Param* storeItem, OnClickOKCallBack callbackSuccess,
+                                         OnClickOKCallBack callbackFailed) {
+  Show(title, text, true);
+  _storeItem = storeItem;
+  CallBack_IAPSuccess = std::move(callbackSuccess);
+  CallBack_IAPFailed = std::move(callbackFailed);
+  kCloseBtn->SwitchOn(true);
+  kBuyBtn->SwitchOn(true);
+  const bool japan = AppMgr::Instance().configData->m_ServiceType == Config::eServiceType::Japan;
+  kWebCashPaymentBtn->SwitchOn(japan);
+  kWebSpecifiedBtn->SwitchOn(japan);
+  if (!storeItem) return;
+  kPriceLabel->object().SwitchOn(true);
+  const std::string price = IAPManager::Instance().GetPrice(storeItem->AOS_ID);
+  FLocalizeString::SetLabel(kPriceLabel, FLocalizeString::Instance().GetText(270, {price}));
+}
+
+void UIMessagePopup::InitScreenShotPopup(const std::string& title, const std::string& text) {
+  Show(title, text, true);
+  kCloseBtn->SwitchOn(true);
+  kScreenShotBtn->SwitchOn(true);
+  if (!_gameScreenShot) _gameScreenShot = object().Attach<GameScreenShot>();
+}
+
+// Buttons
+
+// Closing comes first: what the answer asks next waits until this is closed. The next request may replace the
+// callbacks.
+void UIMessagePopup::Answer(OnClickOKCallBack callback) {
+  SetUIActive(false, m_Anim);
+  if (callback) callback();
+}
+
+void UIMessagePopup::OnClickBG() {
+  if (IgnoreBGBtn) return;
+  Answer(kOKBtn->object().ownSwitch() ? CallBackOK : CallBackNo);
+}
+
+void UIMessagePopup::OnClick_IAPBtn() {
+  if (!_storeItem) return SetUIActive(false, m_Anim);
+  if (_storeItem->AOS_ID.empty()) return;
+  WaitPopup::Show(false);
+  IAPManager& purchases = IAPManager::Instance();
+  purchases.IsBuying = true;
+  auto bought = [this] {
+    GameInfo::Instance().Send_ReqStorePurchaseInApp(IAPManager::Instance().Receipt(), _storeItem->ID,
+                                                    Bound(this, &UIMessagePopup::OnNet_StorePurchaseInApp));
+  };
+  auto failed = [this] {
+    WaitPopup::Hide();
+    IAPManager::Instance().IsBuying = false;
+    if (CallBack_IAPFailed) CallBack_IAPFailed();
+    SetUIActive(false, m_Anim);
+  };
+  purchases.BuyIAPProduct(_storeItem->AOS_ID, Bound(this, bought), Bound(this, failed));
+}
+
+void UIMessagePopup::OnNet_StorePurchaseInApp(int result, const PktMsgType*) {
+  if (result != 0) return;
+  if (CallBack_IAPSuccess) CallBack_IAPSuccess();
+  SetUIActive(false, m_Anim);
+}
+
+static void OpenNotice(int title, const std::string& address) {
+  const FLocalizeString& texts = FLocalizeString::Instance();
+  if (address.empty()) return MessageToastPopup::Show(texts.GetText(3001), true);
+  GameSupport::OpenWebView(texts.GetText(title), address);
+}
+
+void UIMessagePopup::OnClick_WebCashPaymentBtn() {
+  OpenNotice(504, GameInfo::Instance().GameConfig().WebCashpaymentmethod);
+}
+
+void UIMessagePopup::OnClick_WebSpecifiedBtn() {
+  OpenNotice(505, GameInfo::Instance().GameConfig().WebSpecifiedCommercialTransactionsAct);
+}
+
+void UIMessagePopup::OnClick_ScreenShotBtn() {
+  if (!_gameScreenShot) return SetUIActive(false, m_Anim);
+  _gameScreenShot->ScreenShotSaveToAlbum(
+      [] { MessageToastPopup::Show(FLocalizeString::Instance().GetText(1422), true); });
+}
