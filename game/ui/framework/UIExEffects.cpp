@@ -46,10 +46,9 @@ void UIExTimeFillAmount::SetFillAmountTime(float f) {
 Routine UIExTimeFillAmount::Fill(float f) {
   ImageWidget* widget = Own<TextureView>();
   if (!widget) widget = Own<AtlasSprite>();
-  for (; widget; co_yield Seconds(0.01f)) {
-    widget->fill = widget->fill + time;
-    if (widget->fill < f) continue;
-    widget->fill = f;
-    break;
+  while (widget) {
+    widget->fill = std::min(widget->fill + time, f);
+    if (widget->fill >= f) co_return;
+    co_yield Seconds(0.01f);
   }
 }

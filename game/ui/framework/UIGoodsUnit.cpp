@@ -1,33 +1,117 @@
 #include "game/ui/framework/UIGoodsUnit.h"
 
-#include "engine/base/Log.h"
-#include "engine/ui/AtlasSprite.h"
-#include "engine/ui/TextLabel.h"
-#include "engine/ui/TextureView.h"
+#include <cstdlib>
+
+#include "game/app/ResourceMgr.h"
+#include "game/data/GameTable_Items.h"
+#include "game/data/GameTable_Stores.h"
+#include "game/data/ItemData.h"
+#include "game/data/ServerData.h"
+#include "game/data/StoreData.h"
+#include "game/data/UserData.h"
+#include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
+#include "game/ui/framework/Screen.h"
+#include "game/ui/framework/WidgetExtensions.h"
 
 REGISTER_CLASS(UIGoodsUnit)
 
-void UIGoodsUnit::InitGoodsUnit(eGOODSTYPE, std::int64_t, bool, bool) {
-  NOT_BUILT;
+static constexpr int kPlain = 270, kWhite = 271, kRed = 272, kGreen = 224;
+static constexpr int kFull = 277, kNotFull = 278;
+
+static int FormatFor(eGOODSTYPE etype, std::int64_t num, bool bcheck, bool bsale) {
+  if (etype == eGOODSTYPE::GOODS) return kWhite;
+  if (!bcheck) return bsale ? kGreen : kPlain;
+  const std::int64_t amount = std::abs(num);
+  if (!GameInfo::Instance().UserData().IsGoods(etype, amount)) return kRed;
+  return bsale && amount > 0 ? kGreen : kWhite;
 }
-void UIGoodsUnit::InitGoodsUnit(eGOODSTYPE, std::int64_t, std::int64_t) {
-  NOT_BUILT;
+
+void UIGoodsUnit::InitGoodsUnit(eGOODSTYPE etype, std::int64_t num, bool bcheck, bool bsale) {
+  SetIcon(etype);
+  WidgetExtensions::SetActive(kTextLabel, true);
+  FLocalizeString::SetLabel(kTextLabel, FormatFor(etype, num, bcheck, bsale), {num});
 }
-void UIGoodsUnit::InitGoodsUnit(const GameTable::Store::Param&, const StoreSaleData*) {
-  NOT_BUILT;
+
+void UIGoodsUnit::InitGoodsUnit(eGOODSTYPE etype, std::int64_t num, std::int64_t max) {
+  WidgetExtensions::SetActive(kIconTexture, false);
+  if (etype == eGOODSTYPE::FRIENDPOINT) kIconSpr->sprite = "Goods_FP";
+  if (etype == eGOODSTYPE::BP) kIconSpr->sprite = "Goods_TimeAttack";
+  if (etype == eGOODSTYPE::AP) kIconSpr->sprite = "Goods_Ticket";
+  SetText(num, max);
 }
+
+// A sale counts for an item price unless the player has bought at it in the running period.
+static bool IsDiscounted(const GameTable::Store::Param& store, const StoreSaleData* sale) {
+  if (!sale) return false;
+  const auto bought = GameInfo::Instance().GetStoreData(store.ID);
+  return sale->LimitType != 0 || !bought || GameSupport::GetRemainTime(bought->GetTime()).ticks <= 0;
+}
+
+void UIGoodsUnit::InitGoodsUnit(const GameTable::Store::Param& storedata, const StoreSaleData* storesaledata) {
+  enum { kGoods = 1, kItem = 7 };
+  WidgetExtensions::SetActive(kIconTexture, false);
+  WidgetExtensions::SetActive(kIconSpr, false);
+  WidgetExtensions::SetActive(kTextLabel, true);
+  if (storedata.PurchaseType == kGoods) {
+    SetIcon(static_cast<eGOODSTYPE>(storedata.PurchaseIndex));
+    return FLocalizeString::SetLabel(kTextLabel, kWhite, {storedata.PurchaseValue});
+  }
+  if (storedata.PurchaseType != kItem) return;
+  if (!storesaledata)
+    for (const auto& sale : GameInfo::Instance().ServerData().StoreSaleList)
+      if (!storesaledata && sale->TableID == storedata.ID) storesaledata = sale.get();
+  ShowItemIcon(storedata.PurchaseIndex);
+  const int price = IsDiscounted(storedata, storesaledata)
+                        ? GameSupport::GetDiscountPrice(storedata.PurchaseValue, storesaledata)
+                        : storedata.PurchaseValue;
+  FLocalizeString::SetLabel(kTextLabel, kWhite, {price});
+}
+
 void UIGoodsUnit::InitGoodsUnit_EventStore() {
-  NOT_BUILT;
+  constexpr int kEventStoreItem = 38001;
+  WidgetExtensions::SetActive(kTextLabel, true);
+  WidgetExtensions::SetActive(kIconSpr, false);
+  if (!ShowItemIcon(kEventStoreItem)) return;
+  int owned = 0;
+  for (const auto& item : GameInfo::Instance().ItemList())
+    if (item->TableID == kEventStoreItem) owned = item->Count;
+  FLocalizeString::SetLabel(kTextLabel, kWhite, {owned});
 }
-void UIGoodsUnit::InitGoodsUnitTexture(Texture*, std::int64_t, Colour) {
-  NOT_BUILT;
+
+// The item's icon takes the place of the sprite.
+bool UIGoodsUnit::ShowItemIcon(int tableid) {
+  WidgetExtensions::SetActive(kIconTexture, true);
+  const GameTable::Item::Param* item = GameInfo::Instance().GameTable().FindItem(tableid);
+  if (!item) return false;
+  kIconTexture->depth = kIconSpr->depth;
+  kIconTexture->object().SetLocalPosition(kIconSpr->object().local().position);
+  kIconTexture->texture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>("icon", "Icon/Item/" + item->Icon);
+  return true;
 }
-void UIGoodsUnit::SetText(const std::string&) {
-  NOT_BUILT;
+
+void UIGoodsUnit::InitGoodsUnitTexture(Texture* iconTexture, std::int64_t num, Colour fontColor) {
+  WidgetExtensions::SetActive(kIconSpr, false);
+  WidgetExtensions::SetActive(kIconTexture, true);
+  WidgetExtensions::SetActive(kTextLabel, true);
+  FLocalizeString::SetLabel(kTextLabel, kPlain, {num});
+  kTextLabel->colour = fontColor;
+  kIconTexture->texture = iconTexture;
 }
-void UIGoodsUnit::SetText(std::int64_t, std::int64_t) {
-  NOT_BUILT;
+
+void UIGoodsUnit::SetText(const std::string& text) {
+  WidgetExtensions::SetActive(kIconSpr, false);
+  WidgetExtensions::SetActive(kIconTexture, false);
+  WidgetExtensions::SetActive(kTextLabel, true);
+  FLocalizeString::SetLabel(kTextLabel, text);
 }
-void UIGoodsUnit::SetIcon(eGOODSTYPE) {
-  NOT_BUILT;
+
+void UIGoodsUnit::SetText(std::int64_t num, std::int64_t max) {
+  FLocalizeString::SetLabel(kTextLabel, num >= max ? kFull : kNotFull, {num, max});
+}
+
+void UIGoodsUnit::SetIcon(eGOODSTYPE etype) {
+  WidgetExtensions::SetActive(kIconTexture, false);
+  kIconSpr->sprite = GameSupport::GetGoodsIconName(etype, true);
+  WidgetExtensions::SetActive(kIconSpr, !kIconSpr->sprite.empty());
 }

@@ -29,5 +29,8 @@ class UIGoodsUnit : public FUnit {
   void SetText(const std::string& text);
   void SetText(std::int64_t num, std::int64_t max);
   void SetIcon(eGOODSTYPE etype);
+
+ private:
+  bool ShowItemIcon(int tableid);
 };
 DESCRIBE(UIGoodsUnit, kIconSpr, kTextLabel, kIconTexture)

@@ -12,6 +12,7 @@
 #include "game/data/GameTable_Stages.h"
 #include "game/data/ServerData.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/UIBGUnit.h"
 
 REGISTER_CLASS(UILoadingPopup)
 
@@ -55,7 +56,7 @@ void UILoadingPopup::ShowStage(const GameTable::Stage::Param& stage) {
       for (const auto& banner : info.ServerData().BannerList) {
         if (banner->BannerType != kEventBackground || banner->BannerTypeValue != event->TableID) continue;
         kBGTex->texture = BannerManager::Instance().LoadTextureWithFileURL(banner->UrlImage, false);
-        SetBGColor(1);
+        TintForDifficulty(*kBGTex, 1);
         break;
       }
       break;
@@ -70,14 +71,7 @@ void UILoadingPopup::ShowStage(const GameTable::Stage::Param& stage) {
 
 void UILoadingPopup::SetBG(const std::string& path, int difficulty) {
   kBGTex->texture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>("story", path);
-  SetBGColor(difficulty);
-}
-
-void UILoadingPopup::SetBGColor(int difficulty) {
-  if (difficulty < 1 || difficulty > 3) return;
-  static constexpr Colour kTints[] = {{1, 1, 1, 1}, {0.549f, 0.482f, 0.819f, 1}, {0.85f, 0.45f, 0.45f, 1}};
-  kBGTex->SetShader(difficulty == 1 ? "" : "Quorven/ColorDodge");
-  kBGTex->colour = kTints[difficulty - 1];
+  TintForDifficulty(*kBGTex, difficulty);
 }
 
 void UILoadingPopup::ShowTip() {

@@ -21,7 +21,6 @@ class UILoadingPopup : public FComponent {
  private:
   void ShowStage(const GameTable::Stage::Param& stage);
   void SetBG(const std::string& path, int difficulty);
-  void SetBGColor(int difficulty);
   void ShowTip();
 
   int _loadingtipgroup = 1;

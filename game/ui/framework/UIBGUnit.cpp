@@ -1,0 +1,43 @@
+#include "game/ui/framework/UIBGUnit.h"
+
+REGISTER_CLASS(UIBGUnit)
+
+void UIBGUnit::SetUIActive(bool bActive, int depth) {
+  if (auto* panel = Own<Panel>()) panel->depth = depth;
+  DropCalls("OnClose");
+  DropCalls("OnLoop");
+  const ScreenClips* clips = Own<ScreenClips>();
+  const auto has = [clips](int clip) { return clips && clips->Has(clip); };
+  if (bActive) {
+    object().SwitchOn(true);
+    const float length = has(0) ? PlayAnimtion(0) : 0;
+    if (has(2)) Later("OnLoop", length, &UIBGUnit::OnLoop);
+  } else if (has(1)) {
+    Later("OnClose", PlayAnimtion(1), &UIBGUnit::OnClose);
+  } else {
+    OnClose();
+  }
+}
+
+float UIBGUnit::PlayAnimtion(int i) {
+  auto* clips = Own<ScreenClips>();
+  if (!clips || !clips->Has(i)) return 0;
+  clips->Play(i);
+  return clips->Length(i);
+}
+
+void UIBGUnit::SetBgTexture(Texture* tex, int difficulty) {
+  texBg->texture = tex;
+  SetBgColor(difficulty);
+}
+
+void UIBGUnit::SetBgColor(int difficulty) {
+  TintForDifficulty(*texBg, difficulty);
+}
+
+void TintForDifficulty(TextureView& picture, int difficulty) {
+  static constexpr Colour kTints[] = {{1, 1, 1, 1}, {0.549f, 0.482f, 0.819f, 1}, {0.85f, 0.45f, 0.45f, 1}};
+  if (difficulty < 1 || difficulty > 3) return;
+  picture.SetShader(difficulty == 1 ? "" : "Quorven/ColorDodge");
+  picture.colour = kTints[difficulty - 1];
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "game/ui/framework/Screen.h"
+
+// The picture behind a panel. Its clips: 0 opens, 1 closes, 2 goes on while it is shown.
+class UIBGUnit : public FUnit {
+  CLASS(UIBGUnit, FUnit)
+ public:
+  Part<TextureView> texBg;
+
+  void SetUIActive(bool bActive, int depth);
+  void SetBgTexture(Texture* tex, int difficulty);
+  void SetBgColor(int difficulty);  // 1 plain, 2 and 3 tinted
+  float PlayAnimtion(int i);        // gives its length in seconds
+  virtual void OnClose() { object().SwitchOn(false); }
+
+ private:
+  void OnLoop() { PlayAnimtion(2); }
+};
+DESCRIBE(UIBGUnit, texBg)
+
+// The colour of a picture for a stage's difficulty, 1 to 3; others change nothing.
+void TintForDifficulty(TextureView& picture, int difficulty);

@@ -1,0 +1,72 @@
+#include "game/ui/framework/UIRewardListPopup.h"
+
+#include "game/state/GameInfo.h"
+#include "game/ui/lobby/LobbyUIManager.h"
+
+REGISTER_CLASS(UIRewardListPopup)
+REGISTER_CLASS(UIRewardSpecialPopup)
+
+void UIRewardListPopup::Plan(ScreenPlan& plan) const {
+  plan.Cell("_RewardListInstance", "UIRewardListSlot").NoButton("OnClickClose").Size("_RewardListInstance", 900, 150);
+}
+
+void UIRewardListPopup::OnCreated() {
+  Base::OnCreated();
+  _RewardListInstance->EventUpdate = Bound(this, &UIRewardListPopup::_UpdateRewardListSlot);
+  _RewardListInstance->EventGetItemCount = Bound(this, &UIRewardListPopup::_GetRewardElementCount);
+}
+
+void UIRewardListPopup::OnEnabled() {
+  Base::OnEnabled();
+  kRootObj->SetLocalScale(Vec3::One());
+}
+
+void UIRewardListPopup::InitPopup(const std::string& Title, const std::string& Msg,
+                                  const std::vector<RewardData>& rewards, OnMessageRewardCallBack callback) {
+  constexpr std::size_t kFitsTheView = 7;
+  _callback = std::move(callback);
+  _rewardList.insert(_rewardList.end(), rewards.begin(), rewards.end());
+  FLocalizeString::SetLabel(kTitleLabel, Title);
+  FLocalizeString::SetLabel(kTextLabel, Msg);
+  _RewardListInstance->SetListInactive();
+  _RewardListInstance->ScrollView->contentAlign = _rewardList.size() <= kFitsTheView ? Pivot::Center : Pivot::Left;
+  _RewardListInstance->UpdateList(true);
+}
+
+void UIRewardListPopup::_UpdateRewardListSlot(int index, SceneObject* slotObject) {
+  auto* slot = slotObject->Own<UIRewardListSlot>();
+  if (!slot) return;
+  slot->ParentGO = &object();
+  if (index >= 0 && index < _GetRewardElementCount())
+    slot->UpdateSlot(&_rewardList[static_cast<std::size_t>(index)], false, false);
+}
+
+void UIRewardListPopup::OnUIOpen() {
+  Base::OnUIOpen();
+  _RewardListInstance->mPanel->alpha = 1;
+}
+
+void UIRewardListPopup::OnClickClose() {
+  if (IsPlayAnimtion()) return;
+  _rewardList.clear();
+  if (const auto callback = std::exchange(_callback, {})) callback();
+  Base::OnClickClose();
+}
+
+void UIRewardSpecialPopup::OnEnabled() {
+  InitComponent();
+  Base::OnEnabled();
+}
+
+void UIRewardSpecialPopup::InitPopup(const std::string& Title, const std::string& Msg, const RewardData& reward) {
+  _reward = reward;
+  FLocalizeString::SetLabel(kTitleLabel, Title);
+  FLocalizeString::SetLabel(kTextLabel, Msg);
+  kRewardListSlot->UpdateSlot(&_reward, false, false);
+}
+
+void UIRewardSpecialPopup::OnClickClose() {
+  if (IsPlayAnimtion()) return;
+  GameInfo::Instance().RewardList().clear();
+  if (LobbyUIManager* lobby = LobbyUIManager::Instance()) lobby->HideUI("RewardSpecialPopup", false);
+}

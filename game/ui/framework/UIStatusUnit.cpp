@@ -1,0 +1,33 @@
+#include "game/ui/framework/UIStatusUnit.h"
+
+REGISTER_CLASS(UIStatusUnit)
+
+static std::string Grouped(int value) {
+  return FLocalizeString::Filled("{0:N0}", {value});
+}
+
+// "12.5", "1,000": at most one digit behind the point, and none where it is 0.
+static std::string Percent(float value) {
+  std::string text = FLocalizeString::Filled("{0:N1}", {value});
+  if (text.ends_with(".0")) text.resize(text.size() - 2);
+  return text + "%";
+}
+
+void UIStatusUnit::InitStatusUnit(const UIText& text, int value) {
+  InitStatusUnit(text, Grouped(value));
+}
+
+void UIStatusUnit::InitStatusUnit(const UIText& text, const std::string& value) {
+  FLocalizeString::SetLabel(kTextLabel, text);
+  SetValueText(value);
+  SetAddText("");
+}
+
+void UIStatusUnit::InitStatusUnit(int textid, int value, int add, float percent) {
+  constexpr int kGreen = 224, kRed = 225;
+  InitStatusUnit(UIText(textid), value);
+  if (add == value) return SetAddText(Grouped(add));
+  const std::string change = percent != 0 ? Percent(percent) : Grouped(add - value);
+  const std::string text = Grouped(add) + (value < add ? " (+" : " (") + change + ")";
+  SetAddText(FLocalizeString::Instance().GetText(value < add ? kGreen : kRed, {text}));
+}
