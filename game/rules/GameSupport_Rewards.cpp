@@ -14,6 +14,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/SlotLook.h"
 #include "game/ui/framework/UIGoodsUnit.h"
 
 static Texture* Icon(const std::string& path) {
@@ -21,33 +22,6 @@ static Texture* Icon(const std::string& path) {
 }
 
 // ---- The slot of a reward
-
-struct SlotLook {
-  std::string frame, background;
-  std::string count;
-  std::string icon;  // none for goods, whose icon is a sprite
-  std::string grade;
-  bool inactive = false;  // the player has it, or can't use it
-};
-
-static std::string LevelText(int level) {
-  return Text(+eTEXTID::LEVEL_TXT_NOW_LV, {level});
-}
-
-static SlotLook Plain(std::string background, std::string icon) {
-  return {"goodsfrm_1", std::move(background), "", std::move(icon)};
-}
-
-static SlotLook Graded(int grade, std::string icon) {
-  const std::string number = std::to_string(grade);
-  return {"itemfrm_weapon_" + number, "itembgSlot_weapon_" + number, LevelText(1), std::move(icon),
-          "itemgrade_S_" + number};
-}
-
-static SlotLook Simple(int grade, std::string count, std::string icon) {
-  const std::string number = std::to_string(grade);
-  return {"itemfrm_" + number, "itembgSlot_" + number, std::move(count), std::move(icon)};
-}
 
 static std::string CharacterIcon(const GameTable::Character::Param& character, int costume) {
   return "Icon/Char/MainSlot/MainSlot_" + character.Icon + "_" + std::to_string(costume) + ".png";
@@ -58,50 +32,52 @@ static std::optional<SlotLook> LookOf(const RewardData& reward) {
   GameInfo& info = GameInfo::Instance();
   switch (reward.GetRewardType()) {
     case eREWARDTYPE::GOODS: {
-      SlotLook look = Plain("goodsbgSlot_1", "");
+      SlotLook look = SlotLook::Plain("goodsbgSlot_1", "");
       look.count = Text(+eTEXTID::GOODSTEXT, {reward.Value});
       return look;
     }
     case eREWARDTYPE::CHAR:
       if (const auto* row = table.FindCharacter(reward.Index)) {
-        SlotLook look = Plain("itembgSlot_weapon_4", CharacterIcon(*row, row->InitCostume));
+        SlotLook look = SlotLook::Plain("itembgSlot_weapon_4", CharacterIcon(*row, row->InitCostume));
         look.inactive = info.GetCharDataByTableID(row->ID) != nullptr;
         return look;
       }
       break;
     case eREWARDTYPE::WEAPON:
-      if (const auto* row = table.FindWeapon(reward.Index)) return Graded(row->Grade, "Icon/Item/" + row->Icon);
+      if (const auto* row = table.FindWeapon(reward.Index))
+        return SlotLook::Graded(row->Grade, "Icon/Item/" + row->Icon);
       break;
     case eREWARDTYPE::GEM:
       if (const auto* row = table.FindGem(reward.Index))
-        return Simple(row->Grade, LevelText(1), "Icon/Item/" + row->Icon);
+        return SlotLook::Simple(row->Grade, SlotLook::LevelText(1), "Icon/Item/" + row->Icon);
       break;
     case eREWARDTYPE::CARD:
-      if (const auto* row = table.FindCard(reward.Index)) return Graded(row->Grade, "Icon/Item/" + row->Icon + ".png");
+      if (const auto* row = table.FindCard(reward.Index))
+        return SlotLook::Graded(row->Grade, "Icon/Item/" + row->Icon + ".png");
       break;
     case eREWARDTYPE::COSTUME: {
       const auto* row = table.FindCostume(reward.Index);
       const auto* character = row ? table.FindCharacter(row->CharacterID) : nullptr;
       if (!character) break;
-      SlotLook look = Plain("itembgSlot_" + std::to_string(row->Grade), CharacterIcon(*character, row->ID));
+      SlotLook look = SlotLook::Plain("itembgSlot_" + std::to_string(row->Grade), CharacterIcon(*character, row->ID));
       look.inactive = !info.GetCharDataByTableID(character->ID) || info.HasCostume(row->ID);
       return look;
     }
     case eREWARDTYPE::ITEM:
       if (const auto* row = table.FindItem(reward.Index))
-        return Simple(row->Grade, Text(+eTEXTID::GOODSTEXT, {reward.Value}), "Icon/Item/" + row->Icon);
+        return SlotLook::Simple(row->Grade, Text(+eTEXTID::GOODSTEXT, {reward.Value}), "Icon/Item/" + row->Icon);
       break;
     case eREWARDTYPE::USERMARK:
       if (const auto* row = table.FindUserMark(reward.Index)) {
-        SlotLook look = Plain("goodsbgSlot_1", "Icon/User/" + row->Icon + ".png");
+        SlotLook look = SlotLook::Plain("goodsbgSlot_1", "Icon/User/" + row->Icon + ".png");
         look.inactive = info.IsUserMark(row->ID);
         return look;
       }
       break;
     case eREWARDTYPE::BADGE:
       if (const auto* row = table.FindBadgeOpt(reward.Index)) {
-        SlotLook look = Plain("goodsbgSlot_1", "Icon/Item/" + row->Icon);
-        look.count = LevelText(0);
+        SlotLook look = SlotLook::Plain("goodsbgSlot_1", "Icon/Item/" + row->Icon);
+        look.count = SlotLook::LevelText(0);
         return look;
       }
       break;

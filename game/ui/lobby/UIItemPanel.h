@@ -1,0 +1,23 @@
+#pragma once
+#include <cstdint>
+#include <vector>
+
+#include "game/ui/framework/FComponent.h"
+
+// The inventory. Its lists aren't built yet: this is what the slots of things ask of it.
+class UIItemPanel : public FComponent {
+  CLASS(UIItemPanel, FComponent)
+ public:
+  NESTED_ENUM(eSortType, std::int32_t, None, Grade, Level, Wake, SkillLevel, Get, Max)
+
+  bool IsSellPopup() const { return _bselpopup; }
+  bool IsLockPopup() const { return _blockpopup; }
+  const std::vector<std::int64_t>& SelItemList() const { return _sellitemlist; }
+  eSortType SortType() const { return _sortTypeWeapon; }
+  void SeleteItem(std::int64_t uid);
+
+ private:
+  bool _bselpopup = false, _blockpopup = false;
+  std::vector<std::int64_t> _sellitemlist;  // chosen to be sold or locked
+  eSortType _sortTypeWeapon = eSortType::Grade;
+};
