@@ -1,6 +1,7 @@
 #include <array>
 #include <cmath>
 
+#include "engine/assets/AssetPackage.h"
 #include "engine/ui/Atlas.h"
 #include "engine/ui/InterfaceState.h"
 
@@ -223,13 +224,23 @@ struct House {
   }
 };
 
+// Lays a picture of the same width above another.
+void Append(Picture& picture, const Picture& above) {
+  picture.height += above.height;
+  picture.pixels.insert(picture.pixels.end(), above.pixels.begin(), above.pixels.end());
+}
+
 }  // namespace
 
 Atlas& Atlas::House() {
   Interface::State& state = Interface::Current().state();
   if (state.house) return *state.house;
   static const struct House painted;
-  state.houseTexture = std::make_unique<Texture>(painted.canvas.picture);
+  Picture picture = painted.canvas.picture;
+  const Atlas* own = FindBuiltIn<Atlas>("Screens/Sprites");  // what the game draws for all its screens, as wide
+  if (own && own->texture->width() != kWidth) own = nullptr;
+  if (own) Append(picture, own->texture->picture());
+  state.houseTexture = std::make_unique<Texture>(std::move(picture));
   state.houseTexture->name = "House";
   state.house = std::make_unique<Atlas>();
   state.house->name = "House";
@@ -237,5 +248,10 @@ Atlas& Atlas::House() {
   state.house->texture = state.houseTexture.get();
   state.house->sprites_ = painted.atlas.sprites_;
   state.house->standIns = painted.atlas.standIns;
+  if (!own) return *state.house;
+  for (Sprite sprite : own->sprites()) {
+    sprite.y += kHeight;
+    state.house->Add(std::move(sprite));
+  }
   return *state.house;
 }

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/assets/AssetPackage.h"
+#include "engine/assets/ObjectTemplate.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Engine.h"
@@ -130,7 +132,21 @@ Panel& TemplateMaker::ClipPanel(SceneObject& parent, std::string name, Rect box)
   return *panel;
 }
 
+// Some units have a template made by hand, named as the class without "UI"; its tap area is the room it takes.
+static ScreenPart* HandMadeUnit(SceneObject& parent, const std::string& name, std::string_view className, Vec2* size) {
+  const std::string file(className.substr(className.starts_with("UI") ? 2 : 0));
+  const auto* prefab = FindBuiltIn<ObjectTemplate>("Screens/" + file);
+  if (!prefab) return nullptr;
+  SceneObject* made = CopyAsTemplate(*prefab->root());
+  made->name = name;
+  made->HangUnder(&parent, false);
+  const auto* area = made->Own<TapArea>();
+  if (size && area) *size = area->size;
+  return made->Own<ScreenPart>();
+}
+
 ScreenPart* TemplateMaker::Unit(SceneObject& parent, std::string name, std::string_view className, Vec2* size) {
+  if (ScreenPart* made = HandMadeUnit(parent, name, className, size)) return made;
   const ClassInfo* info = FindClass(className);
   if (!info) return nullptr;
   auto* unit = dynamic_cast<ScreenPart*>(info->make());

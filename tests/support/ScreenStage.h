@@ -23,7 +23,7 @@
 class ScreenStage : public testing::Test {
  protected:
   explicit ScreenStage(bool seen = false) : engine(seen ? OffscreenWindow() : EngineSettings()) {
-    for (const char* name : {"system", "ui"}) {
+    for (const char* name : {"system", "ui", "icon"}) {
       const std::string file = Packages() / name;
       if (std::filesystem::exists(file)) AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(file));
     }
