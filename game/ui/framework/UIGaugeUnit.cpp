@@ -1,11 +1,20 @@
 #include "game/ui/framework/UIGaugeUnit.h"
 
-#include "engine/ui/AtlasSprite.h"
-#include "engine/ui/TextLabel.h"
+#include "game/data/GameConfig.h"
+#include "game/data/Tables.h"
 
 REGISTER_CLASS(UIGaugeUnit)
 
 void UIGaugeUnit::InitGaugeUnit(float f, int texttype) {
   kGaugeSpr->fill = f;
   kTextLabel->object().SwitchOn(texttype != 0);
+}
+
+void UIGaugeUnit::SetText(const std::string& text) {
+  kTextLabel->object().SwitchOn(true);
+  FLocalizeString::SetLabel(kTextLabel, text);
+}
+
+void UIGaugeUnit::SetColor(int coloridx) {
+  kGaugeSpr->colour = Tables::Config().GemGaugeColor[static_cast<std::size_t>(coloridx)];
 }

@@ -15,12 +15,10 @@ TEST_F(SeenScreenStage, Rewards) {
   GameInfo::Instance().LoadTable();
   const GameTable& tables = Tables::Game();
   manager->GetUI("RewardListPopup");
-  std::vector<RewardData> rewards{{+eREWARDTYPE::GOODS, +eGOODSTYPE::GOLD, 12'000},
-                                  {+eREWARDTYPE::GOODS, +eGOODSTYPE::CASH, 300},
-                                  {+eREWARDTYPE::WEAPON, tables.Weapons[3].ID, 1},
-                                  {+eREWARDTYPE::CARD, tables.Cards[2].ID, 1},
-                                  {+eREWARDTYPE::GEM, tables.Gems[1].ID, 1},
-                                  {+eREWARDTYPE::ITEM, tables.Items[0].ID, 25}};
+  std::vector<RewardData> rewards{
+      {+eREWARDTYPE::GOODS, +eGOODSTYPE::GOLD, 12'000}, {+eREWARDTYPE::GOODS, +eGOODSTYPE::CASH, 300},
+      {+eREWARDTYPE::WEAPON, tables.Weapons[3].ID, 1},  {+eREWARDTYPE::CARD, tables.Cards[2].ID, 1},
+      {+eREWARDTYPE::GEM, tables.Gems[1].ID, 1},        {+eREWARDTYPE::ITEM, tables.Items[0].ID, 25}};
   MessageRewardListPopup::RewardListMessage("Rewards", "You received these things.", rewards);
   Seconds(0.5f);
   Shot("rewards");
