@@ -1,14 +1,18 @@
 #include "game/ui/framework/NoticePopup.h"
 
-#include "engine/base/Log.h"
+#include "game/ui/framework/UINoticePopup.h"
+#include "game/ui/lobby/LobbyUIManager.h"
 
-void NoticePopup::ShowText(eTYPE, const std::string&, const std::string&, eRUNTYPE, std::int64_t, int) {
-  NOT_BUILT;
-}
 UINoticePopup* NoticePopup::GetNoticePopup() {
-  NOT_BUILT;
-  return nullptr;
+  LobbyUIManager* lobby = LobbyUIManager::Instance();
+  return lobby ? dynamic_cast<UINoticePopup*>(lobby->GetUI("NoticePopup")) : nullptr;
 }
+
 void NoticePopup::ShowMessagePopup() {
-  NOT_BUILT;
+  if (LobbyUIManager* lobby = LobbyUIManager::Instance()) lobby->ShowUI("NoticePopup", true);
+}
+
+void NoticePopup::ShowText(eTYPE type, const std::string& text, const std::string& res, eRUNTYPE runtype,
+                           std::int64_t value1, int value2) {
+  if (UINoticePopup* popup = GetNoticePopup()) popup->InitNoticePopup({type, text, res, runtype, value1, value2});
 }

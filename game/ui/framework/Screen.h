@@ -28,8 +28,8 @@
 //   }
 //
 // That is all: ShowUI("WeaponInfoPopup", true) opens it, with a look made from this declaration. A template made by
-// hand, content/ui/WeaponInfoPopup.prefab, takes its place. MessageToastPopup has one; tests/support/ScreenStage.h
-// opens screens in tests.
+// hand, content/ui/WeaponInfoPopup.prefab, takes its place; those in content/builtin/Screens show how, and have the
+// pieces to build with. tests/support/ScreenStage.h opens screens in tests.
 #include "engine/ui/AtlasSprite.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/PushButton.h"

@@ -1,10 +1,15 @@
+#include "engine/services/WebView.h"
+#include "game/ui/framework/InputFieldPopup.h"
 #include "game/ui/framework/MessageEventPopup.h"
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/MessageTimerPopup.h"
+#include "game/ui/framework/UIInputFieldPopup.h"
 #include "game/ui/framework/UIMessageEventPopup.h"
 #include "game/ui/framework/UIMessagePopup.h"
 #include "game/ui/framework/UIMessageTimerPopup.h"
+#include "game/ui/framework/UINoticePopup.h"
 #include "game/ui/framework/UIWaitPopup.h"
+#include "game/ui/framework/UIWebViewPopup.h"
 #include "tests/support/ScreenStage.h"
 
 namespace {
@@ -106,6 +111,58 @@ TEST_F(PopupTest, TheWaitPopupFadesAndShowsItsSpinnerLate) {
   EXPECT_EQ(wait->kRootWidget->colour.a, 1);
   wait->SetUIActive(false, false);
   EXPECT_FALSE(wait->object().Live());
+}
+
+// The word list of the sample tables has "admin".
+TEST_F(PopupTest, ATextIsCheckedBeforeItIsTaken) {
+  std::string taken;
+  InputFieldPopup::Show("Nickname", "", "Keeper", 8, 4, false,
+                        [&] { taken = InputFieldPopup::GetInputTextWithClose(); });
+  UIInputFieldPopup* input = InputFieldPopup::GetInputFieldPopup();
+  input->kInputField->Set("0123456789abcdef");
+  EXPECT_EQ(input->kInputFieldLb->text, "0123456789ab");  // so much can be typed
+  for (const char* refused : {"0123456789ab", "", "Keeper", "xadminx"}) {
+    input->kInputField->Set(refused);
+    Tap(input, "OnClickOKBtn");
+    EXPECT_TRUE(input->object().Live()) << refused;
+    EXPECT_EQ(taken, "") << refused;
+  }
+  input->kInputField->Set("ad min");
+  Tap(input, "OnClickOKBtn");
+  Seconds(1);
+  EXPECT_EQ(taken, "ad min");
+  EXPECT_FALSE(input->object().Live());
+}
+
+TEST_F(PopupTest, NoticesFollowEachOther) {
+  using Run = NoticePopup::eRUNTYPE;
+  NoticePopup::ShowText(NoticePopup::eTYPE::TEXT, "First", "", Run::NONE, 0, 0);
+  NoticePopup::ShowText(NoticePopup::eTYPE::SPR, "Second", "star", Run::CHARSKILL, 77, 5);
+  UINoticePopup* notice = NoticePopup::GetNoticePopup();
+  EXPECT_EQ(notice->kTextLabel->text, "First");
+  Seconds(5.5f);
+  EXPECT_EQ(notice->kTextLabel->text, "Second");
+  EXPECT_TRUE(notice->kIconSpr->Live());
+  Tap(notice, "OnClick_BG");
+  Seconds(1);
+  EXPECT_FALSE(notice->object().Live());
+  using Key = UIValue::EParamType;
+  EXPECT_EQ(UIValue::Instance().GetValueOr<std::int64_t>(Key::CharSelUID, 0), 77);
+  EXPECT_EQ(UIValue::Instance().GetValueOr(Key::CharInfoTab, 0), 2);
+}
+
+TEST_F(PopupTest, AWebPageGoesWithItsPopup) {
+  UIValue::Instance().SetValue(UIValue::EParamType::WebViewAddr, "https://example.com/news");
+  auto* popup = static_cast<UIWebViewPopup*>(manager->ShowUI("WebViewPopup", true));
+  ASSERT_TRUE(popup->kWebView);
+  EXPECT_EQ(popup->kWebView->address(), "");
+  Seconds(0.6f);
+  const Ref<WebView> page = popup->kWebView;
+  EXPECT_EQ(page->address(), "https://example.com/news");
+  EXPECT_TRUE(page->RequestClose());
+  Seconds(1);
+  EXPECT_FALSE(page);
+  EXPECT_FALSE(popup->object().Live());
 }
 
 }  // namespace

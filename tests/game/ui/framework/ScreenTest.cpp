@@ -11,8 +11,8 @@ class UITestCell : public FSlot {
   Part<TextLabel> kNameLabel;
 };
 
-class UITestPopup : public FComponent {
-  CLASS(UITestPopup, FComponent)
+class UISamplePopup : public FComponent {
+  CLASS(UISamplePopup, FComponent)
  public:
   Part<TextLabel> kNameLabel;
   Part<FList> kList;
@@ -50,8 +50,8 @@ class UITestPanel : public FComponent {
 }  // namespace
 DESCRIBE(UITestCell, kNameLabel)
 REGISTER_CLASS(UITestCell)
-DESCRIBE(UITestPopup, kNameLabel, kList, kTab, kLockToggle)
-REGISTER_CLASS(UITestPopup)
+DESCRIBE(UISamplePopup, kNameLabel, kList, kTab, kLockToggle)
+REGISTER_CLASS(UISamplePopup)
 REGISTER_CLASS(UITestPanel)
 
 namespace {
@@ -66,8 +66,8 @@ class ScreenTest : public testing::Test {
     manager = NewObject("Manager", root)->Attach<FManager>();
     engine.Frame(0.02f);
   }
-  UITestPopup* Popup(int count = 0) {
-    auto* popup = static_cast<UITestPopup*>(manager->ShowUI("TestPopup", false));
+  UISamplePopup* Popup(int count = 0) {
+    auto* popup = static_cast<UISamplePopup*>(manager->ShowUI("SamplePopup", false));
     popup->count = count;
     popup->kList->UpdateList(true);
     return popup;
@@ -80,19 +80,19 @@ class ScreenTest : public testing::Test {
 };
 
 TEST_F(ScreenTest, AScreenIsMadeAtItsFirstUseAndFoundByName) {
-  EXPECT_FALSE(manager->GetUI<UITestPopup>("TestPopup"));
-  FComponent* popup = manager->GetUI("TestPopup");
+  EXPECT_FALSE(manager->GetUI<UISamplePopup>("SamplePopup"));
+  FComponent* popup = manager->GetUI("SamplePopup");
   ASSERT_TRUE(popup);
-  EXPECT_FALSE(manager->IsActiveUI("TestPopup"));
-  EXPECT_EQ(manager->GetUI("TestPopup"), popup);
-  EXPECT_EQ(manager->GetUI<UITestPopup>("TestPopup"), popup);
+  EXPECT_FALSE(manager->IsActiveUI("SamplePopup"));
+  EXPECT_EQ(manager->GetUI("SamplePopup"), popup);
+  EXPECT_EQ(manager->GetUI<UISamplePopup>("SamplePopup"), popup);
   EXPECT_FALSE(manager->GetUI("NoSuchPopup"));
   EXPECT_EQ(popup->Kind(), FComponent::TYPE::Popup);
 }
 
 TEST_F(ScreenTest, OpeningAndClosingLastAsLongAsTheirClips) {
-  auto* popup = static_cast<UITestPopup*>(manager->ShowUI("TestPopup", true));
-  EXPECT_TRUE(manager->IsActiveUI("TestPopup"));
+  auto* popup = static_cast<UISamplePopup*>(manager->ShowUI("SamplePopup", true));
+  EXPECT_TRUE(manager->IsActiveUI("SamplePopup"));
   EXPECT_EQ(popup->renewed, 1);
   EXPECT_EQ(popup->opened, 0);
   Seconds(popup->GetOpenAniTime() + 0.1f);
@@ -103,30 +103,30 @@ TEST_F(ScreenTest, OpeningAndClosingLastAsLongAsTheirClips) {
   EXPECT_EQ(popup->closed, 0);
   Seconds(popup->GetCloseAniTime() + 0.1f);
   EXPECT_EQ(popup->closed, 1);
-  EXPECT_FALSE(manager->IsActiveUI("TestPopup"));
+  EXPECT_FALSE(manager->IsActiveUI("SamplePopup"));
 
   // Opened again before the close has ended: it stays open.
-  manager->ShowUI("TestPopup", false);
+  manager->ShowUI("SamplePopup", false);
   popup->OnClickClose();
-  manager->ShowUI("TestPopup", true);
+  manager->ShowUI("SamplePopup", true);
   Seconds(1);
-  EXPECT_TRUE(manager->IsActiveUI("TestPopup"));
+  EXPECT_TRUE(manager->IsActiveUI("SamplePopup"));
   EXPECT_EQ(popup->closed, 1);
 }
 
 TEST_F(ScreenTest, ScreensOpenAndCloseWhileTimeStandsStill) {
   Clock::SetScale(0);
-  auto* popup = static_cast<UITestPopup*>(manager->ShowUI("TestPopup", true));
+  auto* popup = static_cast<UISamplePopup*>(manager->ShowUI("SamplePopup", true));
   engine.Frame(0.02f);
   EXPECT_EQ(popup->opened, 1);
   EXPECT_EQ(popup->object().Child("Root")->local().position, Vec3());
   popup->OnClickClose();
   engine.Frame(0.02f);
-  EXPECT_FALSE(manager->IsActiveUI("TestPopup"));
+  EXPECT_FALSE(manager->IsActiveUI("SamplePopup"));
 }
 
 TEST_F(ScreenTest, ScreensAreUnseenForAWhileAndComeBackAsTheyWere) {
-  UITestPopup* popup = Popup();
+  UISamplePopup* popup = Popup();
   FComponent* panel = manager->ShowUI("TestPanel", false);
   PushButton* close = ButtonFor(popup->object(), "OnClickClose");
   PushButton* disabled = ButtonFor(popup->object(), "OnClickTab", 1);
@@ -141,14 +141,14 @@ TEST_F(ScreenTest, ScreensAreUnseenForAWhileAndComeBackAsTheyWere) {
   EXPECT_FALSE(disabled->switchedOn());
 
   manager->HideAll(FComponent::TYPE::Popup, false);
-  EXPECT_FALSE(manager->IsActiveUI("TestPopup"));
+  EXPECT_FALSE(manager->IsActiveUI("SamplePopup"));
   EXPECT_TRUE(manager->IsActiveUI("TestPanel"));
   manager->HideAll();
   EXPECT_FALSE(manager->IsActiveUI("TestPanel"));
 }
 
 TEST_F(ScreenTest, TabsAndTogglesAskFirst) {
-  UITestPopup* popup = Popup();
+  UISamplePopup* popup = Popup();
   FTab& tab = *popup->kTab;
   ButtonFor(popup->object(), "OnClickTab", 2)->Tap();
   EXPECT_EQ(tab.kSelectTab, 2);
@@ -178,7 +178,7 @@ std::string TopCell(const FList& list) {
 }
 
 TEST_F(ScreenTest, AListOfAnyLengthHasFewCells) {
-  UITestPopup* popup = Popup(50);
+  UISamplePopup* popup = Popup(50);
   FList& list = *popup->kList;
   const std::size_t cells = list.ListItem().size();
   EXPECT_LT(cells, 50u);
@@ -212,7 +212,7 @@ TEST_F(ScreenTest, AListOfAnyLengthHasFewCells) {
 }
 
 TEST_F(ScreenTest, AListIsLaidOutByItsViewAndCells) {
-  UITestPopup* popup = Popup(5);
+  UISamplePopup* popup = Popup(5);
   FList& list = *popup->kList;
   list.mPanel->baseClip = {{0, 0}, {300, 400}};
   list.ItemSize = {100, 100};
@@ -226,7 +226,7 @@ TEST_F(ScreenTest, AListIsLaidOutByItsViewAndCells) {
 }
 
 TEST_F(SeenScreenStage, AScreenWithoutATemplate) {
-  auto* popup = static_cast<UITestPopup*>(manager->ShowUI("TestPopup", false));
+  auto* popup = static_cast<UISamplePopup*>(manager->ShowUI("SamplePopup", false));
   popup->count = 50;
   popup->kList->UpdateList(true);
   Shot("declared-screen");
