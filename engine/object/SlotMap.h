@@ -51,6 +51,11 @@ class SlotMap {
     for (std::size_t i = 0; i < slots_.size(); ++i)
       if (slots_[i]) visit(slots_[i]->first, slots_[i]->second);
   }
+  template <class F>
+  void ForEach(F visit) const {
+    for (const auto& slot : slots_)
+      if (slot) visit(slot->first, slot->second);
+  }
 
  private:
   std::vector<std::optional<std::pair<Key, Value>>> slots_;

@@ -161,11 +161,11 @@ void AppMgr::SubScene(std::string_view name) {
 }
 
 void AppMgr::OnBackground(bool background) {
-  if (SceneType == eSceneType::None || SceneType == eSceneType::Title) return;
   if (background) {
-    leftAt_ = DateTime::Now();
+    leftAt_ = DateTime::Now();  // in the title too: the lobby may open meanwhile
     return;
   }
+  if (SceneType == eSceneType::None || SceneType == eSceneType::Title) return;
   InitSocialNetwork();
   if (!configData) GetConfig();
   DateTime now = DateTime::Now();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/assets/PackageCache.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "game/app/AppMgr.h"
 #include "game/app/Config.h"
@@ -30,6 +31,7 @@ Routine AssetBundleMgr::DownloadAssetBundle(std::string name, int version, bool 
   request_ = request;
   while (!request->done()) co_yield NextFrame();
   if (!request->error().empty()) {
+    LogError("the package " + name + " can't be downloaded: " + request->error());
     Error = true;
     co_yield NextFrame();
   } else if (temporary) {
@@ -133,7 +135,7 @@ bool AssetBundleMgr::IsLoaded() const {
 
 bool AssetBundleMgr::IsLoadedAssetBundles() const {
   bool all = true;
-  const_cast<Packages&>(packages_).ForEach([&](const std::string&, const Ref<AssetPackage>& package) {
+  packages_.ForEach([&](const std::string&, const Ref<AssetPackage>& package) {
     if (!package) all = false;
   });
   return all;

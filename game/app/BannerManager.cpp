@@ -144,13 +144,17 @@ Texture* BannerManager::LoadTextureWithFileURL(const std::string& path, bool pla
 }
 
 Texture* BannerManager::LoadTexture(const std::string& file) {
+  std::erase_if(shown_, [](const auto& texture) { return !texture.second->referred(); });
+  if (auto shown = shown_.find(file); shown != shown_.end()) return shown->second.get();
   std::string content;
-  if (!DataFiles::Read(file, content)) return nullptr;
-  auto texture = std::make_unique<Texture>();
-  return DecodeInto(*texture, content) ? texture.release() : nullptr;
+  auto texture = std::make_shared<Texture>();
+  if (!DataFiles::Read(file, content) || !DecodeInto(*texture, content)) return nullptr;
+  shown_[file] = texture;
+  return texture.get();
 }
 
 void BannerManager::RemoveTexture(const std::string& file) {
+  shown_.erase(file);
   if (DataFiles::Exists(file)) DataFiles::Delete(file);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -17,7 +18,7 @@ class BannerManager : public MonoSingleton<BannerManager> {
   void AddServerData(const ServerData& serverData);
   void RefreshBannerImages();
 
-  // A picture as the server's list names it; none until it was downloaded. The texture is the caller's.
+  // A picture as the server's list names it; none until it was downloaded. It lasts as long as somebody refers to it.
   Texture* LoadTextureWithFileURL(const std::string& path, bool platform);
   Texture* LoadTexture(const std::string& file);
   void DownloadTexture(const std::string& address);
@@ -45,4 +46,5 @@ class BannerManager : public MonoSingleton<BannerManager> {
   std::string folder_;                        // its full path
   std::map<std::string, std::string> files_;  // in the folder: the name up to its first ".", and the full path
   SlotMap<std::string, std::string> wanted_;  // by the same name: where they are downloaded from
+  std::map<std::string, std::shared_ptr<Texture>> shown_;  // by their files
 };

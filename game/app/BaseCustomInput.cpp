@@ -179,21 +179,17 @@ void BaseCustomInput::BindButton(eKeyKind kind, PushButton* uiBtn, std::function
                                  std::function<void()> onTouchEnd, float holdTime) {
   sKeyMapping* key = GetKeyMapping(kind);
   if (!key) return;
-  sKeyMapping bound;
-  bound.mKind = kind;
-  bound.mKeyMobile = key->mKeyMobile;
-  bound.mKeyPC = key->mKeyPC;
-  bound.mKeyPad = key->mKeyPad;
-  bound.mbBind = true;
-  bound.mUIBtn = uiBtn;
-  bound.mOnClick = std::move(onClick);
-  bound.mOnPressing1 = std::move(onPressing1);
-  bound.mOnPressing2 = std::move(onPressing2);
-  bound.mOnPressed = std::move(onPressed);
-  bound.mOnPressStart = std::move(onPressStart);
-  bound.mOnTouchEnd = std::move(onTouchEnd);
-  bound.mHoldTime = holdTime;
-  *key = std::move(bound);
+  key->mbBind = true;
+  key->mUIBtn = uiBtn;
+  key->mOnClick = std::move(onClick);
+  key->mOnPressing1 = std::move(onPressing1);
+  key->mOnPressing2 = std::move(onPressing2);
+  key->mOnPressed = std::move(onPressed);
+  key->mOnPressStart = std::move(onPressStart);
+  key->mOnTouchEnd = std::move(onTouchEnd);
+  key->mHoldTime = holdTime;
+  key->mCheckTime = key->mDeltaTime = {};
+  key->mHolding = false;
   if (uiBtn) uiBtn->ShowKeyMapping(key->mKeyPC);
 }
 

@@ -13,9 +13,8 @@ class Log {
   static constexpr bool defaultBold = false;
   static constexpr int defaultSize = 12;
 
-  template <class T>
-  static void Show(const T& /*what*/, ColorType /*colour*/ = defaultColor, bool /*bold*/ = defaultBold,
-                   int /*size*/ = defaultSize) {}
+  template <class... T>
+  static void Show(const T&... /*what, the object it is about, colour, bold, size*/) {}
 
   // A pattern whose "{0}" takes the text.
   static std::string GetStringFormat(ColorType colour, bool bold, int size);

@@ -64,6 +64,7 @@ void FComponent::Open(bool bAnimation) {
   _bclose = false;
   if (_manager) _manager->ShowComponent(this);
   if (!bAnimation) {
+    if (IsPlayAnimtion(1)) EndClipAt(0);
     if (SceneObject* root = object().Child("Root")) root->SetLocalPosition({});
     return;
   }
@@ -90,6 +91,12 @@ float FComponent::PlaySounding(int clip, int soundID) {
   return length;
 }
 
+// Stops what plays, and looks as at the end of that clip.
+void FComponent::EndClipAt(int clip) {
+  _uiani->Stop();
+  _uiani->ToEnd(clip);
+}
+
 void FComponent::FinishAnimation() {
   for (const Ref<FComponent>& page : _tablist)
     if (page) page->FinishAnimation();
@@ -97,10 +104,8 @@ void FComponent::FinishAnimation() {
   if (ended == Pending::None) return;
   DropCalls("OnClose");
   DropCalls("OnUIOpen");
-  if (_uiani->Playing(ended == Pending::Open ? 0 : 1)) {
-    _uiani->Stop();
-    _uiani->ToEnd(ended == Pending::Open ? 0 : 1);
-  }
+  const int clip = ended == Pending::Open ? 0 : 1;
+  if (IsPlayAnimtion(clip)) EndClipAt(clip);
   if (ended == Pending::Open)
     OnUIOpen();
   else

@@ -72,6 +72,7 @@ class FComponent : public ScreenPart {
   void Open(bool bAnimation);
   void Close(bool bAnimation);
   float PlaySounding(int clip, int soundID);
+  void EndClipAt(int clip);
   template <class F>
   void VisitActivePages(F visit);
   Pending _pending = Pending::None;  // what ends with the clip

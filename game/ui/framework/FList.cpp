@@ -139,11 +139,13 @@ void FList::Recycle() {
     return Vertical() ? place.y - centre.y : centre.x - place.x;
   };
   const float half = Vertical() ? mExtent.y : mExtent.x;
+  if (half <= 0) return;
   LeapBlocks(ahead(mListItem.front()) / (2 * half), count);
   while (ahead(mListItem.front()) > half)
     if (!MoveLine(true, count)) break;
   while (ahead(mListItem.back()) < -half)
     if (!MoveLine(false, count)) break;
+  if (count < _rowCount * _columnCount) UpdateDownArrow(-1, count);  // no cell ever moves
 }
 
 // After a long way all cells move together, by as many of their blocks as lie between.
@@ -212,7 +214,7 @@ void FList::UpdateScrollBar() {
   float hidden = a + b;
   float value = hidden > 0.001f ? a / hidden : 1;
   if (vertical) value = 1 - value;
-  if (!scrolls && contents > 0) hidden = share(a) + b;
+  if (!scrolls) hidden = share(a) + share(b);
   Scrollbar->SetValue(value);
   Scrollbar->SetSize(1 - hidden);
 }
@@ -233,10 +235,10 @@ void FList::Refresh() {
   Vec3 way;
   if (Vertical()) {
     const float half = clip.size.y / 2, low = half + (mBound - contents);
-    if (clip.centre.y - half < low) way.y = std::min(low, mBound - half) - clip.centre.y;
+    if (clip.centre.y < low) way.y = std::min(low, mBound - half) - clip.centre.y;
   } else {
     const float half = clip.size.x / 2, high = mBound + contents - half;
-    if (clip.centre.x + half > high) way.x = std::max(high, mBound + half) - clip.centre.x;
+    if (clip.centre.x > high) way.x = std::max(high, mBound + half) - clip.centre.x;
   }
   if (way != Vec3()) Glide::To(*mPanel, mPanel->object().local().position - way, kSpring);
 }

@@ -80,7 +80,7 @@ T* FManager::GetUI(std::string_view name) const {
 template <class T>
 T* FManager::GetUI() const {
   T* found = nullptr;
-  const_cast<FManager*>(this)->UIComponentDic.ForEach([&](const std::string&, const Ref<SceneObject>& screen) {
+  UIComponentDic.ForEach([&](const std::string&, const Ref<SceneObject>& screen) {
     if (!found && screen) found = screen->Own<T>();
   });
   return found;

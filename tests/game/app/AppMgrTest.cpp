@@ -23,12 +23,15 @@ namespace {
 
 using Scene = AppMgr::eSceneType;
 
-// Notes what the application thinks of the scene while it is prepared.
+// Opens its first screen, as each scene's manager does, and notes what the application thinks of the scene then.
 class NotingManager : public FManager {
   CLASS(NotingManager, FManager)
  public:
   static inline std::vector<Scene> seen;
-  void OnPrepare() override { seen.push_back(AppMgr::Instance().SceneType); }
+  void OnPrepare() override {
+    seen.push_back(AppMgr::Instance().SceneType);
+    ShowUI("HomePanel", false);
+  }
 };
 REGISTER_CLASS(NotingManager)
 
@@ -44,7 +47,7 @@ TEST(AppMgrTest, ASceneIsShownAfterThreeSecondsOfGameTimeAndPreparedBeforeItCoun
   NotingManager::seen.clear();
   Scenes::Define("Room", [] {
     SceneObject* manager = NewObject("Manager");
-    NewObject("HomePanel", manager)->Attach<FComponent>()->Type = FComponent::TYPE::Panel;
+    for (const char* name : {"HomePanel", "OtherPanel"}) NewObject(name, manager)->Attach<FComponent>();
     manager->Attach<NotingManager>();
   });
   AppMgr& app = AppMgr::Instance();
@@ -73,8 +76,8 @@ TEST(AppMgrTest, ASceneIsShownAfterThreeSecondsOfGameTimeAndPreparedBeforeItCoun
   EXPECT_EQ(app.SceneType, Scene::Lobby);
   auto* manager = Scenes::Find<NotingManager>();
   EXPECT_TRUE(manager->preparedone);
-  EXPECT_FALSE(manager->IsActiveUI("HomePanel"));
-  manager->ShowUI("HomePanel", false);
+  EXPECT_TRUE(manager->GetUI<FComponent>("OtherPanel"));
+  EXPECT_FALSE(manager->IsActiveUI("OtherPanel"));
   EXPECT_TRUE(manager->IsActiveUI("HomePanel"));
 
   app.LoadScene(Scene::Training, "Room");

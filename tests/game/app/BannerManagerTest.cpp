@@ -72,9 +72,10 @@ TEST_F(BannerManagerTest, ListedPicturesAreKeptAndOthersDropped) {
   EXPECT_EQ(Fetch(), "/gone/away_ENG.png ");
 
   BannerManager& banners = BannerManager::Instance();
-  std::unique_ptr<Texture> shown(banners.LoadTextureWithFileURL("event/main01", true));
+  Ref<Texture> shown = banners.LoadTextureWithFileURL("event/main01", true);
   ASSERT_TRUE(shown);
   EXPECT_EQ(shown->width(), 4);
+  EXPECT_EQ(banners.LoadTextureWithFileURL("event/main01", true), shown.get());
   EXPECT_FALSE(banners.LoadTextureWithFileURL("gone/away", false));
   EXPECT_TRUE(banners.FileExistsCheckWithFileName("main01_ENG_aos"));
 }
