@@ -491,6 +491,7 @@ class GameSupport {
                                                                 int weaponTableID);
   static std::vector<int> CreateArenaDummyCharEquipSkillList(int charIdx, int charLevel);
   static std::vector<int> CreateArenaOpponentCharPassiveSkillList(int charIdx);
+  static void AddArenaOpponentPassiveSkills(CharData& character);  // at what its level suggests
   static RecordList<CardData> CreateArenaDummyCardList(const NPCCharRnd& npcRnd);
   static RecordList<GemData> CreateArenaDummyGemList();
   static RecordList<BadgeData> CreateArenaDummyBadgeList(const NPCCharRnd& npcRnd);

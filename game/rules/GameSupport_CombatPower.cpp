@@ -8,6 +8,7 @@
 #include "game/data/Tables.h"
 #include "game/data/TeamData.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/FLocalizeString.h"
 
@@ -85,15 +86,10 @@ static Stats AccountTotals(const CharData& character, eWeaponSlot slot) {
           GameSupport::GetTotalDEF(character, slot), GameSupport::GetTotalCRI(character, slot)};
 }
 
-static bool IsArena(eContentsPosKind place) {
-  return place == eContentsPosKind::ARENA || place == eContentsPosKind::ARENA_TOWER;
-}
-
 int GameSupport::GetCombatPower(const CharData& chardata, eWeaponSlot wpnSlot, eContentsPosKind contPos) {
   GameInfo& info = GameInfo::Instance();
   const std::shared_ptr<WeaponData> weapon = info.GetWeaponData(chardata.EquipWeaponUID);
-  PowerParts parts{chardata, AccountTotals(chardata, wpnSlot), {}, weapon.get(), {}, IsArena(contPos)};
-  for (Uid uid : chardata.EquipCard) parts.cards.push_back(uid != 0 ? info.GetCardData(uid) : nullptr);
+  PowerParts parts{chardata, AccountTotals(chardata, wpnSlot), CardsOf(chardata), weapon.get(), {}, IsArena(contPos)};
   if (weapon)
     for (Uid uid : weapon->SlotGemUID) parts.gems.push_back(uid != 0 ? info.GetGemData(uid) : nullptr);
   return PowerOf(parts);

@@ -10,6 +10,7 @@
 #include "game/data/Tables.h"
 #include "game/data/WeaponData.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 
 using Stats = GameSupport::Stats;
@@ -156,9 +157,7 @@ static Stats TotalOf(const CharData& character, eWeaponSlot slot) {
   std::shared_ptr<WeaponData> weapon = info.GetWeaponData(character.EquipWeaponUID);
   std::shared_ptr<WeaponData> other = info.GetWeaponData(character.EquipWeapon2UID);
   if (slot == eWeaponSlot::SUB) std::swap(weapon, other);
-  RecordList<CardData> cards;
-  for (GameSupport::Uid uid : character.EquipCard) cards.push_back(uid != 0 ? info.GetCardData(uid) : nullptr);
-  return TotalOf(character, {weapon.get(), other.get(), cards, GemsIn(weapon.get()), GemsIn(other.get())});
+  return TotalOf(character, {weapon.get(), other.get(), CardsOf(character), GemsIn(weapon.get()), GemsIn(other.get())});
 }
 
 int GameSupport::GetTotalHP(const CharData& chardata, eWeaponSlot wpnSlot) {

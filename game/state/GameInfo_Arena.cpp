@@ -134,13 +134,8 @@ static RecordList<TeamCharData> RandomMembers(const std::vector<GameTable::Chara
 }
 
 void GameInfo::AddOpponentPassiveSkills() {
-  for (const std::shared_ptr<TeamCharData>& member : _matchteam->charlist) {
-    if (!member || !member->CharData) continue;
-    CharData& character = *member->CharData;
-    int level = static_cast<int>(BattleConfig().ArenaEnemyCharPassvieRate * character.Level) + 1;
-    for (int id : GameSupport::CreateArenaOpponentCharPassiveSkillList(character.TableID))
-      character.PassvieList.emplace_back(id, level);
-  }
+  for (const std::shared_ptr<TeamCharData>& member : _matchteam->charlist)
+    if (member && member->CharData) GameSupport::AddArenaOpponentPassiveSkills(*member->CharData);
 }
 
 void GameInfo::GetArenaEnemyRandomTeam(const PktInfoArenaSearchEnemyAck& pkt) {
