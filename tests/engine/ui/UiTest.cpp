@@ -102,6 +102,17 @@ class UiTest : public testing::Test {
     made->object().Attach<PointerWitness>();
     return made;
   }
+  Panel* ListOfTen() {  // rows of 100, three of which are seen
+    SceneObject* list = NewObject("list", root);
+    Panel* view = list->Attach<Panel>();
+    view->depth = 1;
+    view->clipping = Clipping::SoftClip;
+    view->baseClip = {{0, 0}, {200, 300}};
+    list->Attach<ScrollArea>();
+    for (int i = 0; i < 10; ++i)
+      Area("row" + std::to_string(i), {0, 100.0f - static_cast<float>(i) * 100}, {200, 100}, list);
+    return view;
+  }
   Vec2 Pixels(const SceneObject& object, Vec2 offset = {}) {
     Vec3 p = camera->ToScreen(object.ToWorld({offset.x, offset.y, 0}));
     return {p.x, p.y};
@@ -289,16 +300,11 @@ TEST_F(UiTest, ACompletedHoldSwallowsTheTap) {
 }
 
 TEST_F(UiTest, AListScrollsAndSpringsBack) {
-  SceneObject* list = NewObject("list", root);
-  Panel* view = list->Attach<Panel>();
-  view->depth = 1;
-  view->clipping = Clipping::SoftClip;
-  view->baseClip = {{0, 0}, {200, 300}};
-  auto* scroll = list->Attach<ScrollArea>();
+  Panel* view = ListOfTen();
+  SceneObject* list = &view->object();
+  auto* scroll = list->Own<ScrollArea>();
   int moves = 0;
   view->onClipMoved.Add([&] { ++moves; });
-  for (int i = 0; i < 10; ++i)
-    Area("row" + std::to_string(i), {0, 100.0f - static_cast<float>(i) * 100}, {200, 100}, list);
   scroll->AlignContents();
   EXPECT_EQ(list->local().position.y, 0);
   EXPECT_EQ(camera->Hit(Pixels(*list, {0, -170})), nullptr) << "clipped rows aren't there";
@@ -327,14 +333,8 @@ TEST_F(UiTest, AListScrollsAndSpringsBack) {
 }
 
 TEST_F(UiTest, AListMovedByHandShowsOtherRowsInTheSamePlace) {
-  SceneObject* list = NewObject("list", root);
-  Panel* view = list->Attach<Panel>();
-  view->depth = 1;
-  view->clipping = Clipping::SoftClip;
-  view->baseClip = {{0, 0}, {200, 300}};
-  list->Attach<ScrollArea>();
-  for (int i = 0; i < 10; ++i)
-    Area("row" + std::to_string(i), {0, 100.0f - static_cast<float>(i) * 100}, {200, 100}, list);
+  Panel* view = ListOfTen();
+  SceneObject* list = &view->object();
   std::vector<float> told;
   view->onClipMoved.Add([&] { told.push_back(view->clipShift().y); });
   auto at = [&](float y) {
