@@ -70,10 +70,13 @@ class ScreenStage : public testing::Test {
   }
 };
 
-// The same with pictures, for people to look at. A frame takes long to draw: open, Shot, and leave the rest to others.
+// The same with pictures, for people to look at, when GALLERY is set: a frame takes long to draw.
 class SeenScreenStage : public ScreenStage {
  protected:
-  SeenScreenStage() : ScreenStage(true) {}
+  SeenScreenStage() : ScreenStage(std::getenv("GALLERY")) {}
+  void SetUp() override {
+    if (!std::getenv("GALLERY")) GTEST_SKIP() << "pictures are taken with GALLERY=1";
+  }
   void Shot(const std::string& name) {
     engine.Frame(0.02f);
     KeepPicture(Screen::Read(), name);
