@@ -61,18 +61,35 @@ static std::uint32_t NextNumber() {
 
 Font::Font() : face_(std::make_unique<Face>()), number_(NextNumber()) {}
 
+// Whether all tables that a font file lists lie in it. The library opens fonts that broke off, and lacks their letters.
+static bool HasAllTables(std::string_view file, int face) {
+  auto number = [&](std::size_t at, std::size_t bytes) {
+    std::size_t value = 0;
+    for (std::size_t i = at; i < at + bytes; ++i) value = value << 8 | (i < file.size() ? std::uint8_t(file[i]) : 0xFF);
+    return value;
+  };
+  constexpr std::size_t kFaces = 12, kTables = 12, kTable = 16;
+  const std::size_t start = file.starts_with("ttcf") ? number(kFaces + 4 * static_cast<std::size_t>(face), 4) : 0;
+  const std::size_t count = number(start + 4, 2);
+  for (std::size_t i = 0; i < count; ++i) {
+    const std::size_t table = start + kTables + i * kTable;
+    if (number(table + 8, 4) + number(table + 12, 4) > file.size()) return false;
+  }
+  return true;
+}
+
 bool Font::Load(std::string file, int face) {
   face_ = std::make_unique<Face>();
   number_ = NextNumber();
   face_->file = std::move(file);
   face_->blob = hb_blob_create(face_->file.data(), static_cast<unsigned>(face_->file.size()), HB_MEMORY_MODE_READONLY,
                                nullptr, nullptr);
-  return face_->Open(face);
+  return HasAllTables(face_->file, face) && face_->Open(face);
 }
 
 static bool LoadFont(Font& font, AssetFile& file, std::string& error) {
   if (font.Load(std::move(file.content))) return true;
-  error = "it is no font";
+  error = "it is no font, or a damaged one";
   return false;
 }
 REGISTER_ASSET_KIND(Font, LoadFont, ".ttf", ".otf", ".ttc")

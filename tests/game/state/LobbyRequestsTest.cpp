@@ -325,7 +325,6 @@ TEST_F(LobbyRequestsTest, MailsBringTheirProducts) {
   EXPECT_EQ(Gold(), 50);
 
   user.TutorialNum = 10;
-  if (!GameSupport::IsTutorial()) GTEST_SKIP() << "no rules of the tutorial yet";
   account.Send_ReqMailList(0, 5, {});
   EXPECT_EQ(sent, "ReqMailList {tutoVal_:267, cnt_:5}");
   EXPECT_EQ(user.TutorialNum, 266);
