@@ -66,6 +66,8 @@ TEST_F(PlayThrough, AnAccountGrowsAndIsThereAgainAfterARestart) {
     NetLocalSvr& server = run.server();
     account.Send_ReqAddCharacter(1, run.Answer());
     ASSERT_EQ(run.result, 0);
+    account.Send_ReqSetTutorialVal(11, 1, run.Answer());
+    ASSERT_EQ(run.result, 0);
     std::shared_ptr<CharData> heroine = account.GetMainChar();
     ASSERT_TRUE(heroine);
 
