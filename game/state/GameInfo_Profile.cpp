@@ -227,13 +227,11 @@ void GameInfo::Send_ReqAddLinkAccountAuth(eAccountType type, const std::string& 
 }
 
 bool GameInfo::RecvAckAddLinkAccountAuth(const PktInfoAccountLinkInfo& pkt) {
-  if (pkt.type_ == eAccountType::STEAM) {
-    // The sign-in on a desktop goes on into the game; the player waits until it is there.
-    if (OnReceiveCallBack callback = GetCallBackList("Send_ReqLogin", false)) callback(0, nullptr);
-    return true;
-  }
-  CallBackAccount("Send_ReqAddLinkAccountAuth");
   RecvProtocolData(nullptr);
+  // The sign-in on a desktop goes on into the game, which has requests of its own.
+  bool goesOn = pkt.type_ == eAccountType::STEAM;
+  OnReceiveCallBack callback = GetCallBackList(goesOn ? "Send_ReqLogin" : "Send_ReqAddLinkAccountAuth", false);
+  if (callback) callback(0, nullptr);
   return true;
 }
 

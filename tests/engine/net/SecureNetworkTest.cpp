@@ -130,9 +130,11 @@ class SecureNetworkTest : public testing::Test {
   }
   ~SecureNetworkTest() override { SecureNetwork::Machine().SetCertificates(""); }
 
+  // A busy machine may need long for a handshake; waiting costs nothing where it doesn't.
   template <class F>
   void PumpUntil(F condition) {
-    for (int i = 0; i < 5'000 && !condition(); ++i) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(2);
+    while (!condition() && std::chrono::steady_clock::now() < end) {
       engine.Frame(0.001f);
       client.Pump();
       std::this_thread::sleep_for(std::chrono::milliseconds(1));

@@ -67,6 +67,8 @@ TEST_F(PlayThrough, AnAccountGrowsAndIsThereAgainAfterARestart) {
     GameInfo& account = run.info();
     account.Send_ReqAddCharacter(1, run.Answer());
     ASSERT_EQ(run.result, 0);
+    account.Send_ReqSetTutorialVal(11, 1, run.Answer());
+    ASSERT_EQ(run.result, 0);
     std::shared_ptr<CharData> heroine = account.GetMainChar();
     ASSERT_TRUE(heroine);
 
