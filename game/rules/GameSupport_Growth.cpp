@@ -15,6 +15,7 @@
 #include "game/data/UserData.h"
 #include "game/data/WeaponData.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/FLocalizeString.h"
 
@@ -168,12 +169,7 @@ bool GameSupport::IsItemReqList(const GameTable::ItemReqList::Param& reqdata) {
 }
 
 static bool CanPayWake(const GemData& gem) {
-  if (!gem.TableData) return false;
-  const GameTable::ItemReqList::Param* cost =
-      Tables::Game().FindItemReqList([&gem](const GameTable::ItemReqList::Param& row) {
-        return row.Group == gem.TableData->WakeReqGroup && row.Level == gem.Wake;
-      });
-  return cost && GameSupport::IsItemReqList(*cost);
+  return gem.TableData && CanPay(gem.TableData->WakeReqGroup, gem.Wake);
 }
 
 bool GameSupport::IsGemWakeUp(const GemData& gemdata, bool bmat) {
