@@ -167,23 +167,22 @@ bool GameSupport::IsItemReqList(const GameTable::ItemReqList::Param& reqdata) {
   return info.UserData().IsGoods(eGOODSTYPE::GOLD, reqdata.Gold);
 }
 
-static bool CanPayWake(const GemData& gem) {
-  if (!gem.TableData) return false;
-  const GameTable::ItemReqList::Param* cost =
-      Tables::Game().FindItemReqList([&gem](const GameTable::ItemReqList::Param& row) {
-        return row.Group == gem.TableData->WakeReqGroup && row.Level == gem.Wake;
-      });
-  return cost && GameSupport::IsItemReqList(*cost);
-}
-
 bool GameSupport::IsGemWakeUp(const GemData& gemdata, bool bmat) {
   if (!IsMaxLevelGem(gemdata) || IsMaxWakeGem(gemdata)) return false;
-  return !bmat || CanPayWake(gemdata);
+  if (!bmat) return true;
+  const GameTable::Gem::Param* row = gemdata.TableData;
+  const GameTable::ItemReqList::Param* cost =
+      Tables::Game().FindItemReqList([&](const GameTable::ItemReqList::Param& step) {
+        return row && step.Group == row->WakeReqGroup && step.Level == gemdata.Wake;
+      });
+  return cost && IsItemReqList(*cost);
 }
 
-// Only lights a hint, for which the price of a wake-up stands in.
+// Each wake opens an option, and only open ones change.
 bool GameSupport::IsGemOptChange(const GemData& gemdata) {
-  return CanPayWake(gemdata);
+  if (!gemdata.TableData || gemdata.Wake < 1) return false;
+  const GameTable::ItemReqList::Param* cost = Tables::Game().FindItemReqList(gemdata.TableData->OptResetReqGroup);
+  return cost && IsItemReqList(*cost);
 }
 
 bool GameSupport::IsGemLevelUp() {
