@@ -193,7 +193,7 @@ void InputPart::ReadMachine() {
       case SDL_WINDOWEVENT:
         switch (event.window.event) {
           case SDL_WINDOWEVENT_SIZE_CHANGED:
-            Window::Current().PlayerResized();
+            Window::Current().PlayerResized(Window::Current().windowSize());
             break;
           case SDL_WINDOWEVENT_MINIMIZED:
             engine.SetBackground(true);

@@ -31,7 +31,8 @@ class ScreenPlan {
   }
   ScreenPlan& Absent(std::string field) { return absent.push_back(std::move(field)), *this; }  // stays unbound
   ScreenPlan& Clips(int count) { return clips.resize(static_cast<std::size_t>(count)), *this; }
-  ScreenPlan& Clips(std::vector<std::string> names) { return clips = std::move(names), *this; }  // 0 opens, 1 closes
+  ScreenPlan& Clips(std::vector<std::string> names) { return clips = std::move(names), *this; }   // 0 opens, 1 closes
+  ScreenPlan& ClipCall(std::string operation) { return clipCall = std::move(operation), *this; }  // amid its own clips
   ScreenPlan& FullScreen() { return fullScreen = true, *this; }  // no window around it: parts over the 3D scene
 
   ScreenPlan& Depth(int panelDepth) { return depth = panelDepth, *this; }
@@ -43,6 +44,7 @@ class ScreenPlan {
   std::map<std::string, std::vector<std::string>, std::less<>> groups;
   std::vector<std::string> absent;
   std::vector<std::string> clips{"open", "close"};
+  std::string clipCall;
   bool fullScreen = false;
   int depth = -1;  // of its panel; -1: popups lie above panels, each 10 apart
 };

@@ -401,6 +401,7 @@ void TemplateMaker::MakeClips(SceneObject& screen, const ScreenPlan& plan) {
     const float fast = 3 * kWay / kOpening;
     if (i == 0) clip.tracks.push_back({"Root", "position.y", {{0, -kWay, fast, fast}, {kOpening, 0, 0, 0}}});
     if (i == 1) clip.tracks.push_back({"Root", "position.y", {{0, 0, 0, 0}, {kOpening, -kWay, -fast, -fast}}});
+    if (i > 1 && !plan.clipCall.empty()) clip.events.push_back({clip.length / 2, plan.clipCall});
     player->clips.push_back(std::move(clip));
   }
 }

@@ -27,7 +27,7 @@ static bool IsMet(const GameTable::CharacterSkillPassive::Param& skill, const Re
 }
 
 bool GameSupport::IsCharSkillCond(const CharData& chardata, const GameTable::CharacterSkillPassive::Param& tabledata) {
-  return IsMet(tabledata, CardsOf(chardata), chardata.GetEquipCardCount());
+  return IsMet(tabledata, CardsOf(chardata.EquipCard), chardata.GetEquipCardCount());
 }
 
 bool GameSupport::IsCharSkillCondWithTableData(const CharData& chardata, const RecordList<CardData>& listEquipCardData,

@@ -1,10 +1,11 @@
 #include "game/rules/RuleTools.h"
 
-#include "game/data/CharData.h"
 #include "game/data/GameConfig.h"
+#include "game/data/GameTable_Equipment.h"
 #include "game/data/StageClearData.h"
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"
+#include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessageToastPopup.h"
 #include "game/ui/lobby/LobbyUIManager.h"
@@ -31,9 +32,18 @@ bool IsArenaRankReached() {
   return false;
 }
 
-RecordList<CardData> CardsOf(const CharData& character) {
+RecordList<CardData> CardsOf(std::span<const std::int64_t> uids) {
   RecordList<CardData> cards;
-  for (std::int64_t uid : character.EquipCard)
-    cards.push_back(uid != 0 ? GameInfo::Instance().GetCardData(uid) : nullptr);
+  for (std::int64_t uid : uids) cards.push_back(uid != 0 ? GameInfo::Instance().GetCardData(uid) : nullptr);
   return cards;
+}
+
+const GameTable::ItemReqList::Param* CostAt(int group, int level) {
+  return Tables::Game().FindItemReqList(
+      [=](const GameTable::ItemReqList::Param& row) { return row.Group == group && row.Level == level; });
+}
+
+bool CanPay(int group, int level) {
+  const GameTable::ItemReqList::Param* cost = CostAt(group, level);
+  return cost && GameSupport::IsItemReqList(*cost);
 }

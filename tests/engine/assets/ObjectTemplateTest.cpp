@@ -4,8 +4,10 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/assets/Packer.h"
 #include "engine/assets/PictureFiles.h"
-#include "engine/render/Texture.h"
+#include "engine/render/OffscreenTarget.h"
+#include "engine/render/SceneCamera.h"
 #include "engine/scene/Engine.h"
+#include "engine/ui/TextureView.h"
 #include "tests/support/TemporaryFolder.h"
 
 namespace {
@@ -123,6 +125,18 @@ TEST_F(ObjectTemplateTest, ATemplateUsesOthersAndChangesThem) {
   EXPECT_EQ(right->Child("Bolt")->tag, "Bolt");
   EXPECT_EQ(right->Child("Bolt")->layer, 3);
   EXPECT_EQ(right->Own<Lock>()->next.get(), right->Child("Bolt")->Own<Lock>());
+}
+
+TEST_F(ObjectTemplateTest, APreviewsCameraAndWidgetShareOneTexture) {
+  AssetPackage* ui = Package({{"UI/Char.renderTexture", R"({"width": 512, "height": 720})"}});
+  AssetPackage* others =
+      Package({{"Preview.prefab", R"({"components": [{"class": "SceneCamera", "target": "Char.renderTexture"}]})"},
+               {"Screen.prefab", R"({"components": [{"class": "TextureView", "texture": "Char.renderTexture"}]})"}});
+  const auto* drawn = Copy(*others->Find<ObjectTemplate>("Preview.prefab")->root())->Own<SceneCamera>();
+  const auto* shown = Copy(*others->Find<ObjectTemplate>("Screen.prefab")->root())->Own<TextureView>();
+  ASSERT_TRUE(drawn->target);
+  EXPECT_EQ(shown->texture.get(), drawn->target.get());
+  EXPECT_EQ(ui->Find("UI/Char.renderTexture"), drawn->target.get());
 }
 
 TEST_F(ObjectTemplateTest, AWrongTemplateIsNoneAndSaysWhere) {
