@@ -81,6 +81,16 @@ void NetLocalSvr::Pay(const Requirement& cost, int times) {
   Account().UserData().SubGoods(eGOODSTYPE::GOLD, std::int64_t{cost.Gold} * times);
 }
 
+bool NetLocalSvr::WakeUp(int group, int& wake, int& level, int& exp) {
+  const Requirement* cost = FindRequirement(group, wake);
+  if (!CanPay(cost)) return false;
+  Pay(*cost);
+  ++wake;
+  level = 1;
+  exp = 0;
+  return true;
+}
+
 // An item may stand in several entries.
 bool NetLocalSvr::HasMaterials(const std::vector<MatItemData>& materials) {
   for (const MatItemData& material : materials) {

@@ -252,7 +252,12 @@ class GameSupport {
                              const WeaponData* subWeaponData, const RecordList<GemData>& mainGemData,
                              const RecordList<GemData>& subGemData);
 
-  // ---- Combat power, and choices of equipment and character: GameSupport_CombatPower.cpp
+  // For screens that choose equipment. These add to stats.
+  static void GetGemTotalStat(std::span<const Uid> gemuids, Stats& stats);
+  static void GetCardTotalStat(std::span<const Uid> carduids, Stats& stats);
+  static void GetWeaponTotalStat(Uid mainuid, Uid subuid, Stats& stats);
+
+  // ---- Combat power, free gems and the character chosen for play: GameSupport_CombatPower.cpp
   static int GetCombatPower(const CharData& chardata, eWeaponSlot wpnSlot,
                             eContentsPosKind contPos = eContentsPosKind::_NONE_);
   static int GetCombatPower(const TeamCharData* teamchardata, eWeaponSlot wpnSlot);
@@ -261,9 +266,6 @@ class GameSupport {
                                           eContentsPosKind contPos = eContentsPosKind::_NONE_);
   static std::string GetCombatPowerString(const TeamCharData& teamCharData);
 
-  static void GetGemTotalStat(std::span<const Uid> gemuids, Stats& stats);  // these three add to stats
-  static void GetCardTotalStat(std::span<const Uid> carduids, Stats& stats);
-  static void GetWeaponTotalStat(Uid mainuid, Uid subuid, Stats& stats);
   static int GetGemEmptySlotIdx(const WeaponData& weapondata);  // -1 when all open sockets are filled
   static void GetHiGradeColorGem(RecordList<GemData>& gems, const std::vector<Uid>& chosen);  // appends the free ones
   // The best free gem for each empty socket; gives how many.
@@ -361,7 +363,7 @@ class GameSupport {
   static void OpenWebView(const std::string& title, const std::string& address);
 
   // ---- Facilities at work: GameSupport_Facilities.cpp
-  static float GetFacilityTime(const FacilityData& facilitydata, int itemcount);  // seconds
+  static float GetFacilityTime(const FacilityData& facilitydata, int itemcount);  // minutes
   static float GetFacilityItemCombineTime(int seconds, const FacilityData& facilitydata);
   static float GetFacilitySptOptValRate(const FacilityData& facilitydata, const CardData& carddata);  // 0.05: 5 %
   static int GetFacilityEffectValue(const FacilityData& facilitydata, bool isOptValue);

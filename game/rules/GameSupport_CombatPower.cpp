@@ -130,40 +130,6 @@ std::string GameSupport::GetCombatPowerString(const TeamCharData& teamCharData) 
   return PowerText(GetEnemyCombatPower(teamCharData, eWeaponSlot::MAIN, eContentsPosKind::ARENA_TOWER));
 }
 
-// ---- Sums for screens that choose equipment
-
-void GameSupport::GetGemTotalStat(std::span<const Uid> gemuids, Stats& stats) {
-  for (Uid uid : gemuids) {
-    const std::shared_ptr<GemData> gem = GameInfo::Instance().GetGemData(uid);
-    if (!gem) continue;
-    stats[0] += gem->GetGemHP();
-    stats[1] += gem->GetGemATK();
-    stats[2] += gem->GetGemDEF();
-    stats[3] += gem->GetGemCRI();
-  }
-}
-
-void GameSupport::GetCardTotalStat(std::span<const Uid> carduids, Stats& stats) {
-  for (std::size_t i = 0; i < carduids.size(); ++i) {
-    const std::shared_ptr<CardData> card = GameInfo::Instance().GetCardData(carduids[i]);
-    if (!card) continue;
-    auto share = [&](int value) { return i == 0 ? value : GetCardStatBySubSlot(value, card->SkillLv); };
-    stats[0] += share(card->GetCardHP());
-    stats[2] += share(card->GetCardDEF());
-  }
-}
-
-void GameSupport::GetWeaponTotalStat(Uid mainuid, Uid subuid, Stats& stats) {
-  if (const std::shared_ptr<WeaponData> weapon = GameInfo::Instance().GetWeaponData(mainuid)) {
-    stats[1] += weapon->GetWeaponATK();
-    stats[3] += weapon->GetWeaponCRI();
-  }
-  if (const std::shared_ptr<WeaponData> weapon = GameInfo::Instance().GetWeaponData(subuid)) {
-    stats[1] += GetWeaponStatBySubSlot(weapon->GetWeaponATK(), weapon->SkillLv);
-    stats[3] += GetWeaponStatBySubSlot(weapon->GetWeaponCRI(), weapon->SkillLv);
-  }
-}
-
 // ---- Gems for a weapon
 
 static int OpenSockets(const WeaponData& weapon) {

@@ -3,7 +3,6 @@
 #include "engine/base/Text.h"
 #include "engine/services/Device.h"
 #include "game/app/AppMgr.h"
-#include "game/app/AppMgr.h"
 #include "game/app/Config.h"
 #include "game/data/FacilityData.h"
 #include "game/data/GameConfig.h"

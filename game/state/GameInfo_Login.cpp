@@ -206,8 +206,7 @@ bool GameInfo::RecvAckReConnectUserInfo(const PktInfoReconnectUserInfoAck& pkt) 
 
 void GameInfo::Send_ReqRefrashUserInfo(OnReceiveCallBack callback) {
   if (IsProtocolData() || !netFlag()) return;
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqRefrashUserInfo, nullptr, std::move(callback));
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqRefrashUserInfo, nullptr, std::move(callback));
 }
 
 bool GameInfo::RecvAckRefrashUserInfo(const PktInfoRefreahUserInfo& pkt) {

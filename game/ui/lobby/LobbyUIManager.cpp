@@ -128,7 +128,7 @@ void LobbyUIManager::NextShowPanel() {
     _showCurrentPanel = ShowUI(panel->screen, true);
     if (bar && panel->top && panel->barFollows) bar->SetTopStatePlay(*panel->top);
   }
-  if (!_showCurrentPanel) return;
+  if (!_showCurrentPanel) return kBlackScene->SwitchOn(false);  // nothing else would uncover the lobby
   const int index = _showCurrentPanel->kBGIndex;
   if (index == -1) return PanelBGAllHide();
   if (_panelbgindex != -1 && _panelbgindex != index) PanelBGHide(_panelbgindex);

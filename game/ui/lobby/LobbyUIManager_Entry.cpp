@@ -176,10 +176,10 @@ void LobbyUIManager::ShowFirstPanel() {
   if (info.ArenaGameEnd_Flag || panel == ePANELTYPE::NULL_) return;
 
   const bool tutorial = GameSupport::IsInLobbyTutorial();
-  if (tutorial) panel = ePANELTYPE::MAIN;
+  const std::string_view screen = ScreenOf(panel);
+  if (tutorial || (!screen.empty() && !GetUI(screen))) panel = ePANELTYPE::MAIN;
   SetPanelType(panel);
-  // Other panels uncover the lobby when they have opened.
-  if (panel == ePANELTYPE::MAIN || !GetUI(ScreenOf(panel))) kBlackScene->SwitchOn(false);
+  if (panel == ePANELTYPE::MAIN) kBlackScene->SwitchOn(false);  // others do it when they have opened
   if (showsResult || info.IsTowerStage) return;
   SetPanelType(ePANELTYPE::MAIN);
   if (tutorial) GameSupport::ShowTutorial();
@@ -190,7 +190,7 @@ void LobbyUIManager::OnNetTimeAtkRankingList(int result, const PktMsgType*) {
 }
 
 void LobbyUIManager::OnNetArenaRankingList(int result, const PktMsgType*) {
-  if (result != 0) return;
+  if (result != 0) return kBlackScene->SwitchOn(false);
   SetPanelType(PanelOfArena());
   GameInfo& info = GameInfo::Instance();
   if (!info.bArenaLose || info.MatchTeam().charlist.empty()) return;

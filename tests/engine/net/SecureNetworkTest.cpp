@@ -8,13 +8,13 @@
 #include <boost/asio/ssl.hpp>
 #include <boost/asio/write.hpp>
 #include <chrono>
-#include <filesystem>
 #include <optional>
 #include <thread>
 
 #include "engine/net/CallClient.h"
 #include "engine/net/SecureNetwork.h"
 #include "engine/scene/Engine.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace {
 
@@ -47,12 +47,10 @@ struct Identity {
     X509_add_ext(certificate.get(), extension, -1);
     X509_EXTENSION_free(extension);
   }
-  std::string File(const std::string& name) const {
-    std::string path = (std::filesystem::path(testing::TempDir()) / name).string();
+  void Write(const std::string& path) const {
     FILE* file = std::fopen(path.c_str(), "w");
     PEM_write_X509(file, certificate.get());
     std::fclose(file);
-    return path;
   }
 };
 
@@ -130,6 +128,12 @@ class SecureNetworkTest : public testing::Test {
   }
   ~SecureNetworkTest() override { SecureNetwork::Machine().SetCertificates(""); }
 
+  void Trust(const Identity& identity) {
+    const std::string file = folder.path + "/trusted.pem";
+    identity.Write(file);
+    SecureNetwork::Machine().SetCertificates(file);
+  }
+
   // A busy machine may need long for a handshake; waiting costs nothing where it doesn't.
   template <class F>
   void PumpUntil(F condition) {
@@ -155,6 +159,7 @@ class SecureNetworkTest : public testing::Test {
   AllCalls stub;
   std::vector<CallErrorType> joins, leaves;
   Identity self{"server"};
+  TemporaryFolder folder;
 };
 
 TEST_F(SecureNetworkTest, CallsGoThereAndBackPackedOrNot) {
@@ -169,7 +174,7 @@ TEST_F(SecureNetworkTest, CallsGoThereAndBackPackedOrNot) {
     }
     got.push_back(ReadFrame(stream));
   });
-  SecureNetwork::Machine().SetCertificates(self.File("self.pem"));
+  Trust(self);
   Join(server->port());
   EXPECT_EQ(joins, std::vector{CallErrorType::None});
   CallMessage message(Bytes(100'000, 7));
@@ -215,7 +220,7 @@ TEST_F(SecureNetworkTest, OnlyTrustedCertificatesAreTaken) {
       ReadFrame(stream);
       Write(stream, Frame(1, {0}));
     });
-    SecureNetwork::Machine().SetCertificates(trusted.File("trusted.pem"));
+    Trust(trusted);
     Join(server.port());
     EXPECT_EQ(joins, std::vector{expected});
   }
@@ -224,7 +229,7 @@ TEST_F(SecureNetworkTest, OnlyTrustedCertificatesAreTaken) {
 }
 
 TEST_F(SecureNetworkTest, BrokenFramesAndAServerThatGoesEndTheConnection) {
-  SecureNetwork::Machine().SetCertificates(self.File("self.pem"));
+  Trust(self);
   struct {
     Bytes sent;
     CallErrorType expected;

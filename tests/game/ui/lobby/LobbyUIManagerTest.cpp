@@ -77,6 +77,7 @@ class LobbyUIManagerTest : public ScreenStage {
     UILobbyTestScreen::notes.clear();
     UIValue::Instance().ClearParameter();
     info.DoInitGame(false);
+    AppMgr::Instance().configData->_Tutorial = false;
   }
   ~LobbyUIManagerTest() override {
     static const GameTable noTables;
@@ -316,6 +317,9 @@ TEST_F(LobbyUIManagerTest, TheFirstPanelFollowsFromWhatWasPlayed) {
   EXPECT_EQ(manager->PanelType(), Panel::ARENA_TITLE);
   EXPECT_TRUE(manager->IsActiveUI("ArenaLosePopup"));
   manager->OnNetTimeAtkRankingList(1, nullptr);
+  EXPECT_TRUE(manager->kBlackScene->Live());
+  manager->OnNetArenaRankingList(1, nullptr);
+  EXPECT_FALSE(manager->kBlackScene->Live());
   EXPECT_EQ(manager->PanelType(), Panel::ARENA_TITLE);
 }
 
@@ -370,6 +374,7 @@ TEST(LobbySceneTest, TheLobbyIsEntered) {
     EXPECT_FALSE(lobby->kBlackScene->Live() || lobby->IsBlockingUI()) << how;
     EXPECT_FALSE(lobby->uiCamera()->multiTouch);
   };
+  AppMgr::Instance().configData->_Tutorial = false;
   AppMgr::Instance().SceneType = AppMgr::eSceneType::Title;
   AppMgr::Instance().LoadScene(AppMgr::eSceneType::Lobby, "Lobby");
   expectLobby("after the title");
