@@ -13,7 +13,6 @@
 #include "engine/render/Picture.h"
 
 struct Font::Face {
-  std::string file;
   hb_blob_t* blob = nullptr;
   hb_font_t* shaper = nullptr;
   FT_Face drawer = nullptr;
@@ -78,17 +77,32 @@ static bool HasAllTables(std::string_view file, int face) {
   return true;
 }
 
-bool Font::Load(std::string file, int face) {
+bool Font::Open(hb_blob_t* blob, int face) {
   face_ = std::make_unique<Face>();
   number_ = NextNumber();
-  face_->file = std::move(file);
-  face_->blob = hb_blob_create(face_->file.data(), static_cast<unsigned>(face_->file.size()), HB_MEMORY_MODE_READONLY,
-                               nullptr, nullptr);
-  return HasAllTables(face_->file, face) && face_->Open(face);
+  face_->blob = blob;
+  unsigned length = 0;
+  const char* bytes = hb_blob_get_data(blob, &length);
+  return HasAllTables({bytes, length}, face) && face_->Open(face);
+}
+
+bool Font::Load(std::string file, int face) {
+  auto* kept = new std::string(std::move(file));
+  return Open(hb_blob_create(kept->data(), static_cast<unsigned>(kept->size()), HB_MEMORY_MODE_READONLY, kept,
+                             [](void* bytes) { delete static_cast<std::string*>(bytes); }),
+              face);
+}
+
+bool Font::Load(const StoredFile& file) {
+  hb_blob_t* archive = hb_blob_create_from_file(file.archive.c_str());  // mapped: only what is used gets read
+  hb_blob_t* part =
+      hb_blob_create_sub_blob(archive, static_cast<unsigned>(file.start), static_cast<unsigned>(file.length));
+  hb_blob_destroy(archive);
+  return Open(part, 0);
 }
 
 static bool LoadFont(Font& font, AssetFile& file, std::string& error) {
-  if (font.Load(std::move(file.content))) return true;
+  if (file.stored ? font.Load(file.stored) : font.Load(std::move(file.content))) return true;
   error = "it is no font, or a damaged one";
   return false;
 }
