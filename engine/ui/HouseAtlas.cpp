@@ -31,8 +31,8 @@ struct Canvas {
       for (int column = -kEdge; column < width + kEdge; ++column) {
         const Vec2 inside{static_cast<float>(std::clamp(column, 0, width - 1)),
                           static_cast<float>(std::clamp(row, 0, height - 1))};
-        const Colour colour = paint(Vec2{inside.x + 0.5f - static_cast<float>(width) / 2,
-                                         inside.y + 0.5f - static_cast<float>(height) / 2});
+        const Colour colour = paint(
+            Vec2{inside.x + 0.5f - static_cast<float>(width) / 2, inside.y + 0.5f - static_cast<float>(height) / 2});
         const std::uint32_t packed = Packed(colour);
         std::uint8_t* pixel = picture.At(x + column, y + row);
         for (int part = 0; part < 4; ++part) pixel[part] = static_cast<std::uint8_t>(packed >> part * 8);

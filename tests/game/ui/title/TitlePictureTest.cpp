@@ -31,9 +31,7 @@ TEST(TitlePictureTest, EachStep) {
   shot("title-2-update", open("MessagePopup"));
   tap("MessagePopup", "OnClickYes");
   shot("title-3-loading", open("LoadTipPopup"));
-  shot("title-4-touch", [] {
-    return TitleUIManager::Instance()->progress() == TitleUIManager::TITLEPROGRESS::WAIT;
-  });
+  shot("title-4-touch", [] { return TitleUIManager::Instance()->progress() == TitleUIManager::TITLEPROGRESS::WAIT; });
 }
 
 class TitleGallery : public SeenScreenStage {};
