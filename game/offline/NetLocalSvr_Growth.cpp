@@ -13,6 +13,7 @@
 #include "game/data/WeaponData.h"
 #include "game/offline/NetLocalSvr.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 
 void NetLocalSvr::AddUserExp(int Exp) {
@@ -58,8 +59,7 @@ void NetLocalSvr::AddSkill(CharData& chardata, int skillid, int level) {
 }
 
 const NetLocalSvr::Requirement* NetLocalSvr::FindRequirement(int group, int level) {
-  return Tables::Game().FindItemReqList(
-      [=](const Requirement& row) { return row.Group == group && row.Level == level; });
+  return CostAt(group, level);
 }
 
 bool NetLocalSvr::CanPay(const Requirement* cost, int times) {

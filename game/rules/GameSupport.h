@@ -70,7 +70,6 @@ class GameSupport {
   static bool IsCheckGoods(const GameTable::Store::Param& storeTable, const StoreSaleData* storesaledata);
   static int GetDiscountPrice(int originValue, const StoreSaleData* storeSaleData);
   static void OnMsg_CashBuy();
-  static void PaymentAgreement_Cash();  // to the cash shop; in Japan the player agrees to its terms first
   static int GetInvenCount();
   static bool IsCheckInven();  // otherwise offers more space
   static void OnMsg_InvenExpansion();
@@ -414,6 +413,8 @@ class GameSupport {
   static bool IsStoreGoodsTimeExpire(const GameClientTable::StoreDisplayGoods::Param& param);  // false: it has ended
   static bool IsStoreGoodsTimeExpireByGachaCategoryData(const GameClientTable::StoreDisplayGoods::Param& param);
   static std::shared_ptr<GachaCategoryData> GetGachaCategoryData(int StoreID);
+  // To the cash shop or a package; in Japan the player agrees to the terms first.
+  static void PaymentAgreement_Cash();
   static void PaymentAgreement_Package(int packageStoreId, const std::string& uiName);
   static void OnMsg_PaymentAgreement_Package_Yes();
   static void OnMsg_PaymentAgreement_Cash_Yes();

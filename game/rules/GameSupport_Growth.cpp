@@ -15,6 +15,7 @@
 #include "game/data/UserData.h"
 #include "game/data/WeaponData.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/FLocalizeString.h"
 
@@ -169,13 +170,7 @@ bool GameSupport::IsItemReqList(const GameTable::ItemReqList::Param& reqdata) {
 
 bool GameSupport::IsGemWakeUp(const GemData& gemdata, bool bmat) {
   if (!IsMaxLevelGem(gemdata) || IsMaxWakeGem(gemdata)) return false;
-  if (!bmat) return true;
-  const GameTable::Gem::Param* row = gemdata.TableData;
-  const GameTable::ItemReqList::Param* cost =
-      Tables::Game().FindItemReqList([&](const GameTable::ItemReqList::Param& step) {
-        return row && step.Group == row->WakeReqGroup && step.Level == gemdata.Wake;
-      });
-  return cost && IsItemReqList(*cost);
+  return !bmat || (gemdata.TableData && CanPay(gemdata.TableData->WakeReqGroup, gemdata.Wake));
 }
 
 // Each wake opens an option, and only open ones change.

@@ -1,6 +1,9 @@
 #include "game/rules/RuleTools.h"
 
+#include "game/data/GameTable_Equipment.h"
 #include "game/data/StageClearData.h"
+#include "game/data/Tables.h"
+#include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessageToastPopup.h"
 #include "game/ui/lobby/LobbyUIManager.h"
@@ -18,4 +21,14 @@ void RenewLobby(std::initializer_list<std::string_view> screens) {
 bool IsStageCleared(int stage) {
   return FirstRecord(GameInfo::Instance().StageClearList(),
                      [stage](const StageClearData& cleared) { return cleared.TableID == stage; }) != nullptr;
+}
+
+const GameTable::ItemReqList::Param* CostAt(int group, int level) {
+  return Tables::Game().FindItemReqList(
+      [=](const GameTable::ItemReqList::Param& row) { return row.Group == group && row.Level == level; });
+}
+
+bool CanPay(int group, int level) {
+  const GameTable::ItemReqList::Param* cost = CostAt(group, level);
+  return cost && GameSupport::IsItemReqList(*cost);
 }

@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "game/data/GameTable.h"
 #include "game/ui/framework/FLocalizeString.h"
 
 // What rules share: how they speak to the player, and what they ask of the account.
@@ -17,3 +18,7 @@ void Toast(int id, const TextArguments& arguments = {});
 void RenewLobby(std::initializer_list<std::string_view> screens);
 
 bool IsStageCleared(int stage);
+
+// What a step of growth costs, or none when there is no such step.
+const GameTable::ItemReqList::Param* CostAt(int group, int level);
+bool CanPay(int group, int level);  // there is such a step, and its materials and gold are there

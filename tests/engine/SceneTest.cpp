@@ -401,15 +401,15 @@ TEST(SlotMaps, AreWalkedInOrderAndFillTheGapLeftLast) {
 
 TEST_F(SceneTest, TheOldSceneIsGoneBeforeTheNewOneIsMade) {
   auto build = [&] { Make("manager"); };
-  Scenes::Define("Lobby", build);
-  auto first = Scenes::Open("Lobby");
+  Scenes::Define("Hall", build);
+  auto first = Scenes::Open("Hall");
   Frames(1);
   EXPECT_TRUE(first->done());
   Witness* kept = Make("kept");
   Scenes::Keep(kept->object());
   Frames(1);
   said.clear();
-  auto again = Scenes::Open("Lobby", true);
+  auto again = Scenes::Open("Hall", true);
   Frames(3);
   EXPECT_NEAR(again->progress(), 0.9f, 1e-6f);
   EXPECT_FALSE(again->done());
