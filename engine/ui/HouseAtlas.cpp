@@ -11,15 +11,15 @@
 
 namespace {
 
-constexpr int kWidth = 1024, kHeight = 768, kGap = 4;
+constexpr int kWidth = 1024, kHeight = 768, kGap = 8, kEdge = kGap / 2;
 constexpr Colour kAccent{0.25f, 0.78f, 0.96f, 1};
 
 struct Canvas {
   Picture picture{kWidth, kHeight};
   int x = kGap, y = kGap, rowHeight = 0;
 
-  // Paints a sprite point by point; the points lie around its centre. Its edge is painted once more around it, or
-  // stretched sprites would fade there.
+  // Paints a sprite point by point; the points lie around its centre. Its outermost points are repeated around it, or
+  // it would fade there when it is stretched.
   template <class F>
   void Sprite(Atlas& atlas, const char* name, int width, int height, int border, F paint) {
     if (x + width + kGap > kWidth) {
@@ -27,12 +27,12 @@ struct Canvas {
       y += rowHeight + kGap;
       rowHeight = 0;
     }
-    for (int row = -1; row <= height; ++row) {
-      for (int column = -1; column <= width; ++column) {
+    for (int row = -kEdge; row < height + kEdge; ++row) {
+      for (int column = -kEdge; column < width + kEdge; ++column) {
         const Vec2 inside{static_cast<float>(std::clamp(column, 0, width - 1)),
                           static_cast<float>(std::clamp(row, 0, height - 1))};
-        const Colour colour = paint(Vec2{inside.x + 0.5f - static_cast<float>(width) / 2,
-                                         inside.y + 0.5f - static_cast<float>(height) / 2});
+        const Colour colour = paint(
+            Vec2{inside.x + 0.5f - static_cast<float>(width) / 2, inside.y + 0.5f - static_cast<float>(height) / 2});
         const std::uint32_t packed = Packed(colour);
         std::uint8_t* pixel = picture.At(x + column, y + row);
         for (int part = 0; part < 4; ++part) pixel[part] = static_cast<std::uint8_t>(packed >> part * 8);
