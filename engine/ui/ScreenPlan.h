@@ -13,9 +13,8 @@ class ScreenPlan {
  public:
   ScreenPlan& Title(std::string text) { return title = std::move(text), *this; }
   ScreenPlan& Length(std::string list, int count) { return lengths[std::move(list)] = count, *this; }
-  ScreenPlan& Taps(std::string operation, int buttons) {
-    return taps[std::move(operation)] = buttons, *this;
-  }  // one for each argument from 0
+  // One button for each argument from 0.
+  ScreenPlan& Taps(std::string operation, int buttons) { return taps[std::move(operation)] = buttons, *this; }
   ScreenPlan& NoButton(std::string operation) { return Taps(std::move(operation), 0); }
   ScreenPlan& Cell(std::string list, std::string className) {
     return cells[std::move(list)] = std::move(className), *this;

@@ -152,6 +152,16 @@ TEST_F(SceneTest, RemovedObjectsReadAsNoneButKeepTheirFieldsForTheFrame) {
   EXPECT_EQ(Scenes::ObjectNamed("unit"), nullptr);
 }
 
+TEST_F(SceneTest, NothingHangsBelowWhatWasRemoved) {
+  SceneObject* gone = NewObject("gone");
+  RemoveNow(gone);  // its memory lasts until the end of the frame
+  Witness* late = Make("late", gone);
+  Frames(1);
+  EXPECT_FALSE(late->object().Live());
+  EXPECT_EQ(late->object().parent(), nullptr);
+  RemoveNow(&late->object());
+}
+
 TEST_F(SceneTest, OperationsByNameFindTheOverride) {
   Component* made = NewObject("x")->Attach("LoudWitness");
   ASSERT_TRUE(made);
