@@ -4,7 +4,7 @@
 #include <limits>
 
 #include "engine/effects/Particles.h"
-#include "engine/input/Input.h"
+#include "engine/input/InputPart.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Window.h"
 #include "engine/scene/Clock.h"
@@ -458,9 +458,14 @@ TEST_F(UiTest, AnEntryKeepsPlainTextWithinItsLimit) {
   Input::InjectText("ab한c1234");
   Frames(1);
   EXPECT_EQ(entry->value, "ab한c12");
+  Input::InjectKey(Key::kBackspace, true);
+  Frames(1);
+  InputPart::Current().Push(InputPart::Event::Kind::Repeat, [](auto& held) { held.code = Key::kBackspace; });
+  Frames(1);
+  EXPECT_EQ(entry->value, "ab한c") << "a key that is held down goes on deleting";
   ui().TapAt({1, 1});
   EXPECT_FALSE(entry->editing());
-  EXPECT_EQ(entry->label->text, "******");
+  EXPECT_EQ(entry->label->text, "****");
   entry->onChanged.Add([&] {
     if (entry->value.size() > 2) entry->Set(entry->value.substr(0, 2));
   });
