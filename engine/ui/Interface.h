@@ -71,7 +71,7 @@ class Interface : public EnginePart {
   void Update(WidgetEntry& entry);
   std::uint64_t SortKey(const WidgetEntry& entry) const;
   struct Finger;
-  SceneObject* ObjectAt(Vec2 pixels, TapArea** area = nullptr);
+  SceneObject* ObjectAt(Vec2 pixels);
   template <class F>
   void Tell(const std::shared_ptr<PointerTouch>& touch, SceneObject* object, F notice);
   void Follow(Finger& finger, Vec2 pixels);
