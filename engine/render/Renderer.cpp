@@ -85,6 +85,24 @@ struct SeenBall {
   }
 };
 
+// How the sun sees a ball.
+struct SunView {
+  float texel;  // in the world
+  Vec3 toBall;  // from where the sun's picture begins
+  Matrix view, projection;
+
+  SunView(const SeenBall& ball, Quat turn, float before) : texel(ball.radius * 2 / kShadowSize) {
+    // Moved by whole texels only: edges don't swim when the camera moves.
+    Vec3 centre = Inverse(turn) * ball.centre;
+    centre.x = std::floor(centre.x / texel) * texel;
+    centre.y = std::floor(centre.y / texel) * texel;
+    const float depth = std::max(ball.radius * 2, before);
+    toBall = turn * Vec3{0, 0, depth};
+    view = Inverse(Matrix(Place{turn * (centre - Vec3{0, 0, depth}), turn, {1, 1, 1}}));
+    projection = Orthographic(ball.radius, ball.radius, 0, depth + ball.radius * 2);
+  }
+};
+
 std::uint32_t Sampler(GLint wrap, GLint smaller, float sharper) {
   std::uint32_t sampler = 0;
   glGenSamplers(1, &sampler);
@@ -406,19 +424,12 @@ void Renderer::DrawShadows(View& view) {
   const SeenBall ball(camera,
                       std::min({deepest, camera.farPlane, camera.orthographic ? camera.farPlane : kShadowReach}));
 
-  // Moved by whole texels only: edges don't swim when the camera moves.
-  const Quat turn = view.shadowSun->object().World().rotation;
-  const float texel = ball.radius * 2 / kShadowSize;
-  Vec3 inSun = Inverse(turn) * ball.centre;
-  inSun.x = std::floor(inSun.x / texel) * texel;
-  inSun.y = std::floor(inSun.y / texel) * texel;
-  const float depth = std::max(ball.radius * 2, camera.orthographic ? ball.radius * 2 : 60.0f);
-  const Matrix sunView = Inverse(Matrix(Place{turn * (inSun - Vec3{0, 0, depth}), turn, {1, 1, 1}}));
-  const Matrix sunProjection = Orthographic(ball.radius, ball.radius, 0, depth + ball.radius * 2);
-  Matrix half;
+  constexpr float kBefore = 60;  // metres toward the sun in which models throw shadows into what is seen
+  const SunView sun(ball, view.shadowSun->object().World().rotation, camera.orthographic ? 0 : kBefore);
+  Matrix half;  // from -1..1 to the texture's 0..1
   half.m = {0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0.5f, 0, 0.5f, 0.5f, 0.5f, 1};
-  view.shadowMatrix = half * sunProjection * sunView;
-  view.shadowTexel = texel;
+  view.shadowMatrix = half * sun.projection * sun.view;
+  view.shadowTexel = sun.texel;
 
   glBindFramebuffer(GL_FRAMEBUFFER, shadowBuffer_);
   glViewport(0, 0, kShadowSize, kShadowSize);
@@ -430,13 +441,13 @@ void Renderer::DrawShadows(View& view) {
   glPolygonOffset(2, 4);
   Program& program = ProgramFor(ShaderCode::kShadow);
   program.Use();
-  program.Set("uView", sunView);
-  program.Set("uProjection", sunProjection);
-  const Sides sides(sunProjection * sunView);
+  program.Set("uView", sun.view);
+  program.Set("uProjection", sun.projection);
+  const Sides sides(sun.projection * sun.view);
   for (const Model* model : casters) {
     // Beside the seen space; what lies before it still counts.
     Bounds box = model->box;
-    box.Include(box.Centre() + turn * Vec3{0, 0, depth});
+    box.Include(box.Centre() + sun.toBall);
     if (!sides.Touch(box)) continue;
     const Mesh& mesh = *model->part.mesh;
     SetMesh(program, mesh, model, {});
