@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <limits>
+
+#include "engine/animation/ClipFile.h"
 #include "engine/assets/AssetPackage.h"
 #include "engine/assets/DataFiles.h"
 #include "engine/assets/Packer.h"
@@ -49,4 +52,17 @@ TEST(DamagedFiles, OfEveryKindReadAsNoneAndAreNamed) {
     engine.Frame(0.02f);
   }
   CloseAllPackages();
+}
+
+TEST(DamagedFiles, AClipWithANumberThatIsNoneIsDamaged) {
+  Engine engine;
+  Clip clip;
+  clip.tracks.resize(1);
+  clip.tracks[0].positions = {{0, std::numeric_limits<float>::quiet_NaN(), 0}};
+  PackageWriter writer;
+  writer.Add("Broken.anim", ToClipFile(clip));
+  std::string error;
+  AssetPackage* package = AssetPackage::Open("etc", writer.Finish(error));
+  ASSERT_TRUE(package) << error;
+  EXPECT_FALSE(package->Find("Broken.anim"));
 }

@@ -144,6 +144,7 @@ TEST_F(ObjectTemplateTest, AWrongTemplateIsNoneAndSaysWhere) {
       {R"({"children": [{"name": "A", "children": [{"name": "B", "colour": 1}]}]})",
        "Wrong/A/B: an object has no member colour"},
       {R"({"layer": 32})", "layer"},
+      {R"({"position": [0, 1e300, 0]})", "position"},
       {R"({"components": [{"class": "Lokc"}]})", "Lokc"},
       {R"({"components": [{"class": "Lock", "wieght": 1}]})", "Lock has no field wieght"},
       {R"({"components": [{"class": "Lock", "kind": "Ajar"}]})", "Lock.kind"},
