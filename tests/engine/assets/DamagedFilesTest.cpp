@@ -7,6 +7,11 @@
 #include "engine/scene/Engine.h"
 
 // A file of each kind, whole, cut off and overwritten: a damaged one reads as none, is named, and harms nothing else.
+// libsndfile forgets a few kilobytes of a sound that breaks off in its head.
+extern "C" const char* __lsan_default_suppressions() {
+  return "leak:vorbis_info_init";
+}
+
 TEST(DamagedFiles, OfEveryKindReadAsNoneAndAreNamed) {
   Engine engine;
   struct Case {
