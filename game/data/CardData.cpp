@@ -48,16 +48,10 @@ void CardData::Stored(StoredKeys& key) {
   key("Wake_", Wake);
   key("SkillLv_", SkillLv);
   key("Lock_", Lock);
+  if (key.loading) TableData = Tables::Game().FindCard(TableID);
 }
 
-void CardData::SaveData(int num) {
-  SaveRecord(*this, "CardData_", num);
-}
-
-void CardData::LoadData(int num) {
-  LoadRecord(*this, "CardData_", num);
-  TableData = Tables::Game().FindCard(TableID);
-}
+SAVE_AND_LOAD(CardData)
 
 int CardData::CompareFuncGradeLevel(const CardData& a, const CardData& b) {
   return CompareGradeLevel(a, b, SortUp);

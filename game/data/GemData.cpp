@@ -55,16 +55,10 @@ void GemData::Stored(StoredKeys& key) {
   key.Each("RandOptID_", RandOptID);
   key.Each("RandOptValue_", RandOptValue);
   key("Lock_", Lock);
+  if (key.loading) TableData = Tables::Game().FindGem(TableID);
 }
 
-void GemData::SaveData(int num) {
-  SaveRecord(*this, "GemData_", num);
-}
-
-void GemData::LoadData(int num) {
-  LoadRecord(*this, "GemData_", num);
-  TableData = Tables::Game().FindGem(TableID);
-}
+SAVE_AND_LOAD(GemData)
 
 int GemData::CompareFuncGradeLevel(const GemData& a, const GemData& b) {
   return CompareGradeLevel(a, b, SortUp);

@@ -42,16 +42,10 @@ void WeaponData::Stored(StoredKeys& key) {
   key("SkillLv_", SkillLv);
   key.Each("SlotGemUID_", SlotGemUID);
   key("Lock_", Lock);
+  if (key.loading) TableData = Tables::Game().FindWeapon(TableID);
 }
 
-void WeaponData::SaveData(int num) {
-  SaveRecord(*this, "WeaponData_", num);
-}
-
-void WeaponData::LoadData(int num) {
-  LoadRecord(*this, "WeaponData_", num);
-  TableData = Tables::Game().FindWeapon(TableID);
-}
+SAVE_AND_LOAD(WeaponData)
 
 int WeaponData::CompareFuncGradeLevel(const WeaponData& a, const WeaponData& b) {
   return CompareGradeLevel(a, b, SortUp);
