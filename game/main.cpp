@@ -1,3 +1,4 @@
+#include <chrono>
 #include <cstdlib>
 #include <cstring>
 #include <filesystem>
@@ -59,8 +60,8 @@ bool ReadConfig(const std::string& file) {
 
 // As fast as the machine goes, in game time: true once the title waits for a touch.
 bool RunToTitle(Engine& engine) {
-  constexpr int kLongest = 60 * 60;
-  for (int frame = 0; frame < kLongest && !engine.runEnded(); ++frame) {
+  using Clock = std::chrono::steady_clock;
+  for (const auto end = Clock::now() + std::chrono::seconds(20); Clock::now() < end && !engine.runEnded();) {
     engine.Frame(1 / 60.0f);
     const TitleUIManager* title = TitleUIManager::Instance();
     if (title && title->progress() == TitleUIManager::TITLEPROGRESS::WAIT) return true;

@@ -33,6 +33,15 @@ static void PutClip(ByteWriter& writer, const Clip& clip) {
   }
 }
 
+// One broken number would spread from its bone to all that hangs on it.
+static bool AllFinite(const Clip::Track& track) {
+  auto known = [](const auto& list, auto... parts) {
+    return std::all_of(list.begin(), list.end(), [&](const auto& one) { return (std::isfinite(one.*parts) && ...); });
+  };
+  return known(track.positions, &Vec3::x, &Vec3::y, &Vec3::z) && known(track.scales, &Vec3::x, &Vec3::y, &Vec3::z) &&
+         known(track.rotations, &Quat::x, &Quat::y, &Quat::z, &Quat::w);
+}
+
 static bool TakeClip(ByteReader& reader, Clip& clip) {
   clip.name = reader.TakeText();
   clip.frames = reader.Take<std::int32_t>();
@@ -47,6 +56,7 @@ static bool TakeClip(ByteReader& reader, Clip& clip) {
     track.scales = reader.TakeList<Vec3>();
     auto fits = [&](std::size_t size) { return size <= 1 || size == static_cast<std::size_t>(clip.frames); };
     if (!fits(track.positions.size()) || !fits(track.rotations.size()) || !fits(track.scales.size())) reader.Fail();
+    if (!AllFinite(track)) reader.Fail();
   }
   clip.notices.resize(reader.TakeCount(12));
   for (Clip::Notice& notice : clip.notices) {

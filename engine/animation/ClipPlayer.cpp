@@ -34,9 +34,15 @@ const ClipPlayer::Entry* ClipPlayer::Find(std::string_view name) const {
   return nullptr;
 }
 
+Clip* ClipPlayer::ClipNamed(std::string_view name) const {
+  if (name.empty()) return clip.get();
+  const Entry* entry = Find(name);
+  return entry ? entry->clip.get() : nullptr;
+}
+
 bool ClipPlayer::Play(std::string_view name) {
   const Entry* entry = Find(name);
-  Clip* next = entry ? entry->clip.get() : name.empty() ? clip.get() : nullptr;
+  Clip* next = ClipNamed(name);
   if (!next) return false;
   playing_ = next;
   speed_ = entry ? entry->speed : 1;
@@ -50,8 +56,7 @@ void ClipPlayer::Stop() {
 }
 
 float ClipPlayer::Length(std::string_view name) const {
-  const Entry* entry = Find(name);
-  const Clip* known = entry ? entry->clip.get() : name.empty() ? clip.get() : nullptr;
+  const Clip* known = ClipNamed(name);
   return known ? known->length() : 0;
 }
 
@@ -64,8 +69,8 @@ void ClipPlayer::SetSpeed(std::string_view name, float speed) {
 }
 
 void ClipPlayer::Show(Clip& shown, float time) {
-  if (shownClip_ != &shown || targets_.size() != shown.tracks.size()) {
-    shownClip_ = &shown;
+  if (shown_ != &shown || targets_.size() != shown.tracks.size()) {
+    shown_ = &shown;
     targets_.clear();
     for (const Clip::Track& track : shown.tracks) {
       SceneObject* target = track.target.empty() ? &object() : object().Child(track.target);
@@ -112,13 +117,12 @@ void ClipPlayer::Tell(const Clip& clip, float from, float to) {
   for (const Clip::Notice& notice : due) {
     Argument argument{0, 0, notice.argument};
     ToNumber(notice.argument, argument.real);
-    argument.whole = static_cast<int>(argument.real);
+    if (!ToNumber(notice.argument, argument.whole) && std::abs(argument.real) < 1e9f)
+      argument.whole = static_cast<int>(argument.real);
     bool heard = false;
     std::vector<Ref<Component>> components(object().components().begin(), object().components().end());
     for (Ref<Component>& component : components) {
-      if (!component) continue;
-      const ClassInfo* info = FindClass(typeid(*component));
-      if (!info || !info->operations.contains(notice.operation)) continue;
+      if (!component || !component->CanCall(notice.operation)) continue;
       component->Call(notice.operation, argument);
       heard = true;
     }

@@ -37,14 +37,14 @@ class ClipPlayer : public Component {
   void Advance(float seconds);
   void Tell(const Clip& clip, float from, float to);
   const Entry* Find(std::string_view name) const;
+  Clip* ClipNamed(std::string_view name) const;
 
-  Ref<Clip> playing_;
-  const Clip* shownClip_ = nullptr;
+  Ref<Clip> playing_, shown_;
   struct Target {
     Ref<SceneObject> object;
     Vec3 rest;
   };
-  std::vector<Target> targets_;  // one for each track of the shown clip
+  std::vector<Target> targets_;  // one for each track of the clip shown last
   float speed_ = 1, time_ = 0;
 };
 DESCRIBE(ClipPlayer::Entry, name, clip, speed)

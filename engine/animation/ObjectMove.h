@@ -12,8 +12,8 @@ struct ObjectMove {
 
   Ref<SceneObject> object;
   Kind kind;
-  Vec3 from, to;  // a shake's place, and its reach
-  Quat fromRotation, toRotation;
+  Vec3 from{}, to{};  // a shake's place, and its reach
+  Quat fromRotation{}, toRotation{};
   float time = 0, seconds = 0;
   Easing easing = Easing::Linear;
   std::function<void()> atEnd;

@@ -46,42 +46,32 @@ static void Start(ObjectMove move) {
 }
 
 void MoveOver(SceneObject& object, Vec3 position, float seconds, Easing easing, std::function<void()> atEnd) {
-  Start({&object,
-         ObjectMove::Kind::Move,
-         object.local().position,
-         position,
-         {},
-         {},
-         0,
-         seconds,
-         easing,
-         std::move(atEnd)});
+  Start({.object = &object,
+         .kind = ObjectMove::Kind::Move,
+         .from = object.local().position,
+         .to = position,
+         .seconds = seconds,
+         .easing = easing,
+         .atEnd = std::move(atEnd)});
 }
 
 void TurnOver(SceneObject& object, Quat rotation, float seconds, Easing easing, std::function<void()> atEnd) {
-  Start({&object,
-         ObjectMove::Kind::Turn,
-         {},
-         {},
-         object.local().rotation,
-         Normalised(rotation),
-         0,
-         seconds,
-         easing,
-         std::move(atEnd)});
+  Start({.object = &object,
+         .kind = ObjectMove::Kind::Turn,
+         .fromRotation = object.local().rotation,
+         .toRotation = Normalised(rotation),
+         .seconds = seconds,
+         .easing = easing,
+         .atEnd = std::move(atEnd)});
 }
 
 void ShakeOver(SceneObject& object, Vec3 reach, float seconds, std::function<void()> atEnd) {
-  Start({&object,
-         ObjectMove::Kind::Shake,
-         object.local().position,
-         reach,
-         {},
-         {},
-         0,
-         seconds,
-         Easing::Linear,
-         std::move(atEnd)});
+  Start({.object = &object,
+         .kind = ObjectMove::Kind::Shake,
+         .from = object.local().position,
+         .to = reach,
+         .seconds = seconds,
+         .atEnd = std::move(atEnd)});
 }
 
 void StopMoves(SceneObject& object) {

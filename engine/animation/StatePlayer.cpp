@@ -80,7 +80,8 @@ void StatePlayer::BlendTo(std::string_view state, float share, int layer, float 
   if (seconds <= 0 || !at.current.state) return Play(state, layer, from);
   if (at.next.state) {
     // The new blend leaves from where the old one had come to, so that the body doesn't jump.
-    Pose pose = RestPose();
+    Pose pose;
+    Rest(pose);
     AddLayer(at, pose);
     at.left = std::move(pose);
   }
@@ -89,26 +90,28 @@ void StatePlayer::BlendTo(std::string_view state, float share, int layer, float 
   at.blendTime = seconds;
 }
 
+const StatePlayer::Layer* StatePlayer::Find(int layer) const {
+  bool known = Bind() && layer >= 0 && static_cast<std::size_t>(layer) < layers_.size();
+  return known ? &layers_[static_cast<std::size_t>(layer)] : nullptr;
+}
+
 StatePlayer::Moment StatePlayer::Current(int layer) const {
-  if (!Bind() || layer < 0 || static_cast<std::size_t>(layer) >= layers_.size()) return {};
-  const Running& running = layers_[static_cast<std::size_t>(layer)].current;
-  return running.state ? Moment{running.state->name, running.time} : Moment();
+  const Layer* at = Find(layer);
+  return at && at->current.state ? Moment{at->current.state->name, at->current.time} : Moment();
 }
 
 StatePlayer::Moment StatePlayer::Next(int layer) const {
-  if (!Bind() || layer < 0 || static_cast<std::size_t>(layer) >= layers_.size()) return {};
-  const Running& running = layers_[static_cast<std::size_t>(layer)].next;
-  return running.state ? Moment{running.state->name, running.time} : Moment();
+  const Layer* at = Find(layer);
+  return at && at->next.state ? Moment{at->next.state->name, at->next.time} : Moment();
 }
 
 float StatePlayer::Weight(int layer) const {
-  bool known = Bind() && layer >= 0 && static_cast<std::size_t>(layer) < layers_.size();
-  return known ? layers_[static_cast<std::size_t>(layer)].weight : 0;
+  const Layer* at = Find(layer);
+  return at ? at->weight : 0;
 }
 
 void StatePlayer::SetWeight(int layer, float weight) {
-  if (Bind() && layer >= 0 && static_cast<std::size_t>(layer) < layers_.size())
-    layers_[static_cast<std::size_t>(layer)].weight = Clamp01(weight);
+  if (Find(layer)) layers_[static_cast<std::size_t>(layer)].weight = Clamp01(weight);
 }
 
 // Frame by frame.
@@ -131,10 +134,9 @@ void StatePlayer::Advance(float seconds) {
   if (moveByRootBone) TakeRootMotion(layers_[0], before);
 }
 
-StatePlayer::Pose StatePlayer::RestPose() const {
-  Pose pose(bones_.size());
+void StatePlayer::Rest(Pose& pose) const {
+  pose.resize(bones_.size());
   for (std::size_t i = 0; i < bones_.size(); ++i) pose[i] = bones_[i].rest;
-  return pose;
 }
 
 // A looping clip starts anew at each whole time, another one stays at its end.
@@ -181,8 +183,7 @@ void StatePlayer::AddLayer(const Layer& layer, Pose& pose) const {
 void StatePlayer::ShowPose() {
   if (!Bind()) return;
   static Pose pose;  // kept for its memory
-  pose.resize(bones_.size());
-  for (std::size_t i = 0; i < bones_.size(); ++i) pose[i] = bones_[i].rest;
+  Rest(pose);
   for (const Layer& layer : layers_) AddLayer(layer, pose);
   for (std::size_t i = 0; i < bones_.size(); ++i)
     if (SceneObject* bone = bones_[i].object.get()) bone->SetLocal(pose[i]);

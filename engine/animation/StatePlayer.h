@@ -57,8 +57,9 @@ class StatePlayer : public Component {
   void BindAnew();
   int FindBone(const std::string& name);
   Running Start(const StateSet::State& state, float from) const;
+  const Layer* Find(int layer) const;  // none for an unknown one
   void Advance(float seconds);
-  Pose RestPose() const;
+  void Rest(Pose& pose) const;
   void AddLayer(const Layer& layer, Pose& pose) const;
   void TakeRootMotion(const Layer& layer, float before);
 

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/assets/Asset.h"
+#include "engine/assets/StoredFile.h"
 
 class AssetPackage;
 
@@ -13,6 +14,7 @@ struct AssetFile {
   std::string path;  // in its package, folders included
   std::string content;
   AssetPackage* package = nullptr;  // for other files beside it
+  StoredFile stored;                // of a font: it stays on the disk, and content is empty
 };
 
 // Makes the asset, or gives none with the reason; the package's and the file's name are added to it.

@@ -10,6 +10,7 @@
 struct AssetPackage::Archive {
   zip_t* zip = nullptr;
   std::string content;  // of a package that lies in no file
+  std::string file;     // of any other
   Archive() = default;
   Archive(const Archive&) = delete;
   ~Archive() {
@@ -32,6 +33,7 @@ AssetPackage* AssetPackage::Open(const std::string& file) {
   }
   auto archive = std::make_unique<Archive>();
   archive->zip = zip;
+  archive->file = file;
   return Open(file, std::move(archive));
 }
 
@@ -143,13 +145,19 @@ std::string AssetPackage::ReadFile(std::string_view asset) {
   return {};
 }
 
+// Fonts are large, and a run uses few of their letters.
+static bool StaysOnDisk(const AssetFile& file) {
+  return LowerCase(file.name).ends_with(".ttf");
+}
+
 Asset* AssetPackage::Load(Entry& entry) {
   if (entry.state == Entry::Loading) LogError(name + "/" + entry.path + " needs itself");
   if (entry.state != Entry::New) return entry.asset;
   entry.state = Entry::Loading;
-  AssetFile file{std::string(FileName(entry.path)), entry.path, {}, this};
+  AssetFile file{std::string(FileName(entry.path)), entry.path, {}, this, {}};
   std::string error;
-  if (Read(entry, file.content, error)) entry.asset = FindAssetLoader(file)(file, error);
+  if (StaysOnDisk(file)) file.stored = FindStored(archive_->file, entry.path);
+  if (file.stored || Read(entry, file.content, error)) entry.asset = FindAssetLoader(file)(file, error);
   entry.state = entry.asset ? Entry::Loaded : Entry::Damaged;
   if (entry.asset)
     entry.asset->name = std::string(FileName(entry.path));

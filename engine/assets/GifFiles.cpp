@@ -1,11 +1,11 @@
-#include "engine/assets/GifFiles.h"
-
 #include <gif_lib.h>
 
 #include <algorithm>
 #include <array>
 #include <cmath>
 #include <cstring>
+
+#include "engine/assets/PictureFiles.h"
 
 // Decoding.
 

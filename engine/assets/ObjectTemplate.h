@@ -5,6 +5,8 @@
 #include "engine/assets/Asset.h"
 #include "engine/scene/SceneObject.h"
 
+class AssetPackage;
+
 // A stored branch of objects that lies in no scene: Copy(*objects->root()) brings it to life.
 //
 // Its file is a text:
@@ -19,8 +21,6 @@
 // Enumerations are written by name, rotations as degrees or as four numbers, colours as "#RRGGBB", "#RRGGBBAA" or
 // numbers up to 1. References name an asset's file, or an object by its path from the template's root ("" is the
 // root): "Panel/Label", and "Panel/Label:SoundSource" when the object's first fitting component isn't the one meant.
-class AssetPackage;
-
 class ObjectTemplate : public Asset {
  public:
   SceneObject* root() const { return root_; }

@@ -10,7 +10,6 @@
 
 #include "engine/assets/AssetKind.h"
 #include "engine/assets/AssetPackage.h"
-#include "engine/assets/GifFiles.h"
 #include "engine/assets/Sprite.h"
 #include "engine/base/Json.h"
 

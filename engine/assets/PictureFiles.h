@@ -1,10 +1,14 @@
 #pragma once
+#include <cstdint>
 #include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/render/Picture.h"
+
+// The most that a picture, or all frames of an animation together, may have: beyond it a file is damaged.
+constexpr std::uint64_t kMostPixels = 1ull << 27;
 
 // Reads and writes picture files. Pictures have their lowest row first, whatever the file's order is.
 bool DecodePicture(std::string_view file, Picture& picture, std::string& error);  // PNG, JPEG, or a GIF's first frame

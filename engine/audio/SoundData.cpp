@@ -22,6 +22,7 @@ struct SoundReader::Decoder {
   ~Decoder() {
     if (file) sf_close(file);
   }
+  bool BrokeOff();
   Decoder(const Decoder&) = delete;
   Decoder& operator=(const Decoder&) = delete;
 
@@ -42,6 +43,19 @@ struct SoundReader::Decoder {
   }
 };
 
+// The library takes a WAV file that broke off for a shorter one, and believes what a FLAC file says of its length.
+bool SoundReader::Decoder::BrokeOff() {
+  constexpr std::size_t kHeader = 8, kFill = 1;
+  if (bytes.starts_with("RIFF")) {
+    std::uint32_t size = 0;
+    std::memcpy(&size, &bytes[4], sizeof size);
+    return size != ~0u && size + kHeader > bytes.size() + kFill;  // ~0: unknown when it was begun
+  }
+  if ((info.format & SF_FORMAT_TYPEMASK) != SF_FORMAT_FLAC) return false;
+  std::int16_t last[2];
+  return sf_seek(file, info.frames - 1, SEEK_SET) < 0 || sf_readf_short(file, last, 1) != 1;
+}
+
 std::shared_ptr<SoundData> ReadSound(std::string file, std::string& error) {
   constexpr double kLongest = 3'600;
   auto data = std::make_shared<SoundData>();
@@ -56,6 +70,8 @@ std::shared_ptr<SoundData> ReadSound(std::string file, std::string& error) {
     error = "more than two channels";
   else if (data->rate <= 0 || data->frames <= 0 || data->length() > kLongest)
     error = "an impossible length";
+  else if (decoder.BrokeOff())
+    error = "the file broke off";
   else
     return data;
   return nullptr;

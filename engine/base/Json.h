@@ -20,9 +20,9 @@ class Json {
   double AsReal(double otherwise = 0) const;  // whole numbers too
   std::string_view AsText(std::string_view otherwise = {}) const;
 
-  std::size_t size() const;  // of a list or a record
-  Json operator[](
-      std::size_t index) const;  // an entry of a list, or the value of a record's member, in the text's order
+  // Of a list its entries, of a record its members in the text's order.
+  std::size_t size() const;
+  Json operator[](std::size_t index) const;
   Json operator[](std::string_view name) const;
   std::string_view NameAt(std::size_t index) const;
 

@@ -79,6 +79,10 @@ constexpr Vec3& operator*=(Vec3& a, float f) {
 constexpr Vec3 Scaled(Vec3 a, Vec3 b) {
   return {a.x * b.x, a.y * b.y, a.z * b.z};
 }
+// The opposite; what would be divided by 0 is 0.
+constexpr Vec3 Unscaled(Vec3 a, Vec3 b) {
+  return {b.x != 0 ? a.x / b.x : 0, b.y != 0 ? a.y / b.y : 0, b.z != 0 ? a.z / b.z : 0};
+}
 constexpr float Dot(Vec3 a, Vec3 b) {
   return a.x * b.x + a.y * b.y + a.z * b.z;
 }
@@ -127,9 +131,10 @@ struct Rect {
   friend constexpr bool operator==(Rect, Rect) = default;
 };
 
+// What is no number gives 0.
 constexpr float Clamp01(float t) {
   return t > 0 ? (t < 1 ? t : 1.0f) : 0.0f;
-}  // not a number gives 0
+}
 
 // A share that is always between 0 and 1, whatever is written to it.
 class Fraction {

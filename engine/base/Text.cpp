@@ -184,8 +184,6 @@ std::string ToText(float value) {
   return std::string(text, std::to_chars(text, text + sizeof text, value).ptr);
 }
 
-static constexpr std::string_view kBase64 = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
-
 bool ToColour(std::string_view text, Colour& colour) {
   if (text.empty() || text[0] != '#' || (text.size() != 7 && text.size() != 9)) return false;
   float channels[4] = {0, 0, 0, 1};
@@ -198,6 +196,8 @@ bool ToColour(std::string_view text, Colour& colour) {
   colour = {channels[0], channels[1], channels[2], channels[3]};
   return true;
 }
+
+static constexpr std::string_view kBase64 = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
 
 std::string ToBase64(const std::vector<unsigned char>& bytes) {
   std::string text;

@@ -8,6 +8,8 @@
 #include "engine/render/Material.h"
 #include "engine/render/SceneCamera.h"
 #include "engine/scene/Clock.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/LayerCamera.h"
 
 REGISTER_ENGINE_PART(EffectsPart)
 
@@ -42,15 +44,13 @@ static void AddQuad(DrawList& list, Vec3 centre, Vec3 right, Vec3 up, std::uint3
 }
 
 // All triangles since the last call become one.
-static void EndCall(DrawList& list, std::uint32_t firstIndex, const Ref<Material>& material) {
+static void EndCall(DrawList& list, std::uint32_t firstIndex, const Ref<Material>& material, int queue) {
   auto indices = static_cast<std::uint32_t>(list.indices.size()) - firstIndex;
   if (indices == 0) return;
   DrawCall call;
   call.material = material;
-  if (material) {
-    call.texture = material->mainTexture();
-    call.queue = material->queue();
-  }
+  call.queue = queue;
+  if (material) call.texture = material->mainTexture();
   call.firstIndex = firstIndex;
   call.indices = indices;
   list.calls.push_back(call);
@@ -112,6 +112,10 @@ static void AddRibbon(const Ribbon& ribbon, Vec3 eye, DrawList& list) {
 }
 
 void EffectsPart::AddTriangles(const SceneCamera& camera, DrawList& list) {
+  if (!dynamic_cast<const LayerCamera*>(&camera)) Add(camera, list, false);
+}
+
+void EffectsPart::Add(const SceneCamera& camera, DrawList& list, bool amongWidgets) {
   const Place& eye = camera.object().World();
   std::vector<std::pair<float, const Particles*>> far;
   for (const Particles* one : particles)
@@ -119,17 +123,19 @@ void EffectsPart::AddTriangles(const SceneCamera& camera, DrawList& list) {
       far.emplace_back(-Distance(one->object().World().position, eye.position), one);
   std::stable_sort(far.begin(), far.end(), [](auto& a, auto& b) { return a.first < b.first; });
 
-  auto draw = [&](const Ref<Material>& material, auto add) {
+  auto draw = [&](const auto& effect, auto add) {
+    int queue = effect.material ? effect.material->queue() : DrawCall().queue;
+    if (amongWidgets && !Interface::Current().FindPlace(effect.object(), queue)) return;
     auto firstIndex = static_cast<std::uint32_t>(list.indices.size());
     add();
-    EndCall(list, firstIndex, material);
+    EndCall(list, firstIndex, effect.material, queue);
   };
-  for (auto& [distance, one] : far) draw(one->material, [&] { AddParticles(*one, eye, list); });
+  for (auto& [distance, one] : far) draw(*one, [&] { AddParticles(*one, eye, list); });
   for (const Ribbon* ribbon : ribbons)
-    if (camera.Sees(ribbon->object())) draw(ribbon->material, [&] { AddRibbon(*ribbon, eye.position, list); });
+    if (camera.Sees(ribbon->object())) draw(*ribbon, [&] { AddRibbon(*ribbon, eye.position, list); });
   for (const Beam* beam : beams)
     if (camera.Sees(beam->object()))
-      draw(beam->material, [&] {
+      draw(*beam, [&] {
         AddBand(
             beam->points.size(), eye.position, list, [&](std::size_t i) { return beam->points[i]; },
             [&](std::size_t) { return beam->width; }, [&](std::size_t) { return beam->colour; });

@@ -16,10 +16,14 @@ class EffectsPart : public EnginePart, private TriangleSource {
   static EffectsPart& Current();
   void Animate() override;
 
+  // What stands among widgets is drawn by their camera, over those of its panel.
+  void AddAmongWidgets(const SceneCamera& camera, DrawList& list) { Add(camera, list, true); }
+
   std::vector<Particles*> particles;
   std::vector<Ribbon*> ribbons;
   std::vector<Beam*> beams;
 
  private:
   void AddTriangles(const SceneCamera& camera, DrawList& list) override;
+  void Add(const SceneCamera& camera, DrawList& list, bool amongWidgets);
 };

@@ -27,10 +27,6 @@ class ParticleDice {
   std::uint32_t state_;
 };
 
-static float LifeOf(const Particles& source, std::uint32_t seed, std::uint32_t number) {
-  return ParticleDice(seed, number).In(source.life);
-}
-
 template <class F>
 void Particles::Each(bool withChildren, F call) {
   if (!withChildren) return call(*this);
@@ -82,9 +78,7 @@ void Particles::Go(float seconds) {
   clock_ += seconds;
   time_ += seconds;
   if (!loops && time_ >= duration) emitting_ = false;
-  std::erase_if(alive_, [&](const Born& born) {
-    return clock_ - born.at >= static_cast<double>(LifeOf(*this, born.seed, born.number));
-  });
+  std::erase_if(alive_, [&](const Born& born) { return clock_ - born.at >= static_cast<double>(born.lasts); });
   playing_ = emitting_ || !alive_.empty();
 }
 
@@ -111,7 +105,8 @@ void Particles::Emit(float from, float to) {
 }
 
 void Particles::Bear(std::uint32_t number, float later) {
-  alive_.push_back({seed_, number, clock_ + static_cast<double>(later), object().World()});
+  const float lasts = ParticleDice(seed_, number).In(life);
+  alive_.push_back({seed_, number, lasts, clock_ + static_cast<double>(later), object().World()});
 }
 
 static Vec3 DirectionIn(ParticleDice& dice, float spread) {
@@ -125,13 +120,13 @@ static Vec3 DirectionIn(ParticleDice& dice, float spread) {
 
 Particles::Particle Particles::Now(const Born& born, const Place& place) const {
   ParticleDice dice(born.seed, born.number);
-  float lasts = dice.In(life);
+  dice.In(life);  // thrown first, and known since its birth
   float speedNow = dice.In(speed), firstSize = dice.In(size), firstTurn = dice.In(turn), turning = dice.In(spin);
   Vec3 direction = DirectionIn(dice, spread);
   Vec3 start = DirectionIn(dice, 180) * (radius * std::cbrt(dice.Share()));
 
   auto age = static_cast<float>(clock_ - born.at);
-  float share = lasts > 0 ? Clamp01(age / lasts) : 1;
+  float share = born.lasts > 0 ? Clamp01(age / born.lasts) : 1;
   float slowed = std::exp(-drag * age);
   float way = drag > 1e-3f ? speedNow * (1 - slowed) / drag : speedNow * age;
   Vec3 pull = Physics::Gravity() * gravity;

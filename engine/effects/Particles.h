@@ -60,6 +60,7 @@ class Particles : public Component {
   friend class EffectsPart;
   struct Born {
     std::uint32_t seed, number;
+    float lasts;  // seconds
     double at;    // on its clock
     Place place;  // of the object at that moment
   };

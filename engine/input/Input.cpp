@@ -37,7 +37,7 @@ std::string Input::KeyName(int code) {
       {Key::kDelete, {"Delete"}},
       {Key::kNumpad0 + 10, {"Num .", "Num /", "Num *", "Num -", "Num +", "Num Enter", "Num ="}},
       {Key::kUp, {"Up", "Down", "Right", "Left", "Insert", "Home", "End", "PageUp", "PageDown"}},
-      {300, {"NumLock", "CapsLock", "ScrollLock"}},
+      {Key::kNumLock, {"NumLock", "CapsLock", "ScrollLock"}},
       {Key::kRightShift,
        {"RightShift", "LeftShift", "RightControl", "LeftControl", "RightAlt", "LeftAlt", "RightSystem", "LeftSystem"}}};
   for (const Named& named : special)
@@ -121,29 +121,24 @@ void Input::SetCursorLocked(bool on) {
 
 // Events made by hand.
 
-static void Push(InputPart::Event::Kind kind, auto fill) {
-  InputPart::Event event;
-  event.kind = kind;
-  fill(event);
-  Devices().Push(std::move(event));
-}
+using EventKind = InputPart::Event::Kind;
 
 void Input::InjectKey(int code, bool down) {
-  Push(InputPart::Event::Kind::Key, [&](auto& event) { event.code = code, event.down = down; });
+  Devices().Push(EventKind::Key, [&](auto& event) { event.code = code, event.down = down; });
 }
 void Input::InjectMouse(Vec2 position) {
-  Push(InputPart::Event::Kind::Mouse, [&](auto& event) { event.position = position; });
+  Devices().Push(EventKind::Mouse, [&](auto& event) { event.position = position; });
 }
 void Input::InjectWheel(float notches) {
-  Push(InputPart::Event::Kind::Wheel, [&](auto& event) { event.value = notches; });
+  Devices().Push(EventKind::Wheel, [&](auto& event) { event.value = notches; });
 }
 void Input::InjectTouch(int finger, Finger::Phase phase, Vec2 position) {
-  Push(InputPart::Event::Kind::Finger,
-       [&](auto& event) { event.code = finger, event.phase = phase, event.position = position; });
+  Devices().Push(EventKind::Finger,
+                 [&](auto& event) { event.code = finger, event.phase = phase, event.position = position; });
 }
 void Input::InjectAxis(std::string_view name, float value) {
-  Push(InputPart::Event::Kind::Axis, [&](auto& event) { event.text = name, event.value = value; });
+  Devices().Push(EventKind::Axis, [&](auto& event) { event.text = name, event.value = value; });
 }
 void Input::InjectText(std::string_view text) {
-  Push(InputPart::Event::Kind::Text, [&](auto& event) { event.text = text; });
+  Devices().Push(EventKind::Text, [&](auto& event) { event.text = text; });
 }

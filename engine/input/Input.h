@@ -12,8 +12,8 @@ namespace Key {
 constexpr int kNone = 0, kBackspace = 8, kTab = 9, kReturn = 13, kEscape = 27, kSpace = 32, kDelete = 127;
 constexpr int kNumpad0 = 256, kUp = 273, kDown = 274, kRight = 275, kLeft = 276, kInsert = 277, kHome = 278, kEnd = 279,
               kPageUp = 280, kPageDown = 281, kF1 = 282;
-constexpr int kRightShift = 303, kLeftShift = 304, kRightControl = 305, kLeftControl = 306, kRightAlt = 307,
-              kLeftAlt = 308;
+constexpr int kNumLock = 300, kRightShift = 303, kLeftShift = 304, kRightControl = 305, kLeftControl = 306,
+              kRightAlt = 307, kLeftAlt = 308;
 constexpr int kMouse = 323;  // the left button; 324 the right one, 325 the middle one, up to 329
 constexpr int kPad = 350;    // button 0 of the first gamepad, up to 357
 }  // namespace Key

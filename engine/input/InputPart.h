@@ -1,7 +1,7 @@
 #pragma once
 #include <deque>
 #include <map>
-#include <optional>
+#include <memory>
 #include <set>
 
 #include "engine/input/Input.h"
@@ -26,7 +26,13 @@ class InputPart : public EnginePart {
   ~InputPart() override;
   static InputPart& Current() { return Engine::Current().Part<InputPart>(); }
   void ReadInput() override;
-  void Push(Event event) { waiting_.push_back(std::move(event)); }
+  template <class F>
+  void Push(Event::Kind kind, F fill) {  // fill sets what such an event tells
+    Event event;
+    event.kind = kind;
+    fill(event);
+    waiting_.push_back(std::move(event));
+  }
 
   std::set<int> held, wentDown, wentUp, repeated;
   int nextPress = 0;

@@ -10,9 +10,8 @@
 // A 128-bit identifier, kept as its bytes on the wire.
 struct Id16 {
   std::array<std::uint8_t, 16> bytes{};
-  static Id16 Parse(
-      const std::string& text);  // "00112233-4455-6677-8899-aabbccddeeff"; all zero when it is no such text
-  std::string Text() const;
+  static Id16 Parse(const std::string& text);  // as Text() writes it; all zero when it is no such text
+  std::string Text() const;                    // "00112233-4455-6677-8899-aabbccddeeff"
   friend auto operator<=>(const Id16&, const Id16&) = default;
 };
 

@@ -1,6 +1,8 @@
 #include "engine/object/FieldReader.h"
 
 #include <algorithm>
+#include <cmath>
+#include <limits>
 
 #include "engine/base/Text.h"
 
@@ -75,9 +77,12 @@ bool FieldReader::ReadRecord(const std::vector<Field>& fields, void* record, Jso
   return true;
 }
 
+// A number too large for a float is wrong: it would spread from one place to all that hangs on it.
 bool FieldReader::ReadReal(Json json, float& value) {
+  if (json.kind() != Json::Kind::Real && json.kind() != Json::Kind::Whole) return false;
+  if (std::abs(json.AsReal()) > static_cast<double>(std::numeric_limits<float>::max())) return false;
   value = static_cast<float>(json.AsReal());
-  return json.kind() == Json::Kind::Real || json.kind() == Json::Kind::Whole;
+  return true;
 }
 
 bool FieldReader::ReadVec3(Json json, Vec3& value) {

@@ -33,11 +33,13 @@ inline Wait NextStep() {
 inline Wait EndOfFrame() {
   return {Wait::Kind::EndOfFrame, 0, {}, {}};
 }
+// Of game time.
 inline Wait Seconds(float seconds) {
   return {Wait::Kind::Time, seconds, {}, {}};
-}  // of game time
+}
+// The condition is asked once a frame, from the next one on.
 template <class F>
-Wait Until(F condition) {  // asked once a frame, from the next one on
+Wait Until(F condition) {
   static_assert(std::is_trivially_copyable_v<F>,
                 "capture only this, references and numbers: g++ 12 destroys other captures twice");
   return {Wait::Kind::Condition, 0, condition, {}};

@@ -15,6 +15,7 @@ static constexpr float kNoMove = 1e-5f;         // less isn't written back, so t
 static constexpr float kDeep = 0.1f;            // from here on the way in tells the way out
 static constexpr float kLongestMove = 3;        // what went farther in a step was put there
 static constexpr float kWallSearch = 0.3f;      // push-out asks for new walls after that much
+static constexpr float kPairSearch = 0.05f;     // two that are nearer may still be pushed into each other
 static constexpr float kOldOverlapKept = 0.8f;  // per step, so that nobody jumps when layers are switched on again
 
 static PhysicsSpace* current = nullptr;
@@ -111,7 +112,7 @@ void PhysicsSpace::DropGaps() {
 }
 
 bool PhysicsSpace::Collide(const Shape& a, const Shape& b) const {
-  return collides[static_cast<std::size_t>(a.object().layer & 31)] >> (b.object().layer & 31) & 1;
+  return Physics::LayersCollide(a.object().layer, b.object().layer);
 }
 
 // A fixed step.
@@ -185,9 +186,8 @@ void PhysicsSpace::FindMoverPairs() {
     const Mover& mover = movers_[i];
     for (std::uint32_t index : mover.solids) {
       const Shape& own = *shapes_[index];
-      Bounds outline = solids_[index].Outline();
-      outline = Bounds::Around(outline.Centre(), outline.HalfSize() + Vec3::One() * 0.05f);
-      VisitMeeting(outline, kAllLayers, [&](Shape& other, std::uint32_t otherIndex) {
+      const Bounds nearby = solids_[index].Outline().Grown(kPairSearch);
+      VisitMeeting(nearby, kAllLayers, [&](Shape& other, std::uint32_t otherIndex) {
         if (other.trigger || !Moves(other.body_) || other.body_->mover_ <= i) return;
         if (!Collide(own, other) || SameBranch(*mover.body, *other.body_)) return;
         moverPairs_.push_back({static_cast<std::uint32_t>(i), other.body_->mover_, index, otherIndex, -1});
@@ -236,45 +236,47 @@ void PhysicsSpace::PushMoversApart() {
   }
 }
 
-void PhysicsSpace::PushOutOfWalls(Mover& mover) {
-  constexpr int kMostPushes = 12;
-  Vec3 searchedAt;
-  bool searched = false;
-  for (int i = 0; i < kMostPushes; ++i) {
-    if (!searched || Distance(mover.shift, searchedAt) > kWallSearch) {
-      searched = true;
-      searchedAt = mover.shift;
-      walls_.clear();
-      for (std::uint32_t index : mover.solids) {
-        const Shape& own = *shapes_[index];
-        Bounds outline = solids_[index].Outline();
-        outline = Bounds::Around(outline.Centre(), outline.HalfSize() + Vec3::One() * (kWallSearch + kRest));
-        VisitMeeting(outline, kAllLayers, [&](Shape& other, std::uint32_t otherIndex) {
-          if (other.trigger || Moves(other.body_) || !Collide(own, other)) return;
-          if (other.body_ && SameBranch(*mover.body, *other.body_)) return;
-          walls_.push_back(index);
-          walls_.push_back(otherIndex);
-        });
-      }
-    }
-    // The deepest first: it often settles the others.
-    float nearest = kRest - 1e-5f;
-    std::size_t deepest = walls_.size();
-    for (std::size_t at = 0; at < walls_.size(); at += 2) {
-      float distance = GapBetween(solids_[walls_[at]], solids_[walls_[at + 1]]).distance;
-      if (distance >= nearest) continue;
-      nearest = distance;
-      deepest = at;
-    }
-    if (deepest == walls_.size() || !PushOut(mover, walls_[deepest], walls_[deepest + 1])) return;
+void PhysicsSpace::FindWalls(const Mover& mover) {
+  walls_.clear();
+  for (std::uint32_t index : mover.solids) {
+    const Shape& own = *shapes_[index];
+    const Bounds nearby = solids_[index].Outline().Grown(kWallSearch + kRest);
+    VisitMeeting(nearby, kAllLayers, [&](Shape& other, std::uint32_t otherIndex) {
+      if (other.trigger || Moves(other.body_) || !Collide(own, other)) return;
+      if (other.body_ && SameBranch(*mover.body, *other.body_)) return;
+      walls_.push_back({index, otherIndex});
+    });
   }
 }
 
-bool PhysicsSpace::PushOut(Mover& mover, std::uint32_t index, std::uint32_t wallIndex) {
-  const Solid &solid = solids_[index], &wall = solids_[wallIndex];
+void PhysicsSpace::PushOutOfWalls(Mover& mover) {
+  constexpr int kMostPushes = 12;
+  FindWalls(mover);
+  Vec3 searchedAt = mover.shift;
+  for (int i = 0; i < kMostPushes; ++i) {
+    // The deepest first: it often settles the others.
+    float nearest = kRest - 1e-5f;
+    const WallPair* deepest = nullptr;
+    for (const WallPair& pair : walls_) {
+      float distance = GapBetween(solids_[pair.own], solids_[pair.wall]).distance;
+      if (distance >= nearest) continue;
+      nearest = distance;
+      deepest = &pair;
+    }
+    if (!deepest || !PushOut(mover, *deepest)) return;
+    if (Distance(mover.shift, searchedAt) <= kWallSearch) continue;
+    FindWalls(mover);
+    searchedAt = mover.shift;
+  }
+}
+
+// False when the body is frozen that way.
+bool PhysicsSpace::PushOut(Mover& mover, WallPair pair) {
+  const Solid &solid = solids_[pair.own], &wall = solids_[pair.wall];
   Gap gap = GapBetween(solid, wall);
   float push = kRest - gap.distance;
   Vec3 normal = gap.normal;
+  // The shortest way out of a thick wall may lead through it: who came in from outside goes back there.
   Vec3 way = mover.body->settled_ - mover.start - mover.shift;
   if (-gap.distance > kDeep && SquaredLength(way) < kLongestMove * kLongestMove) {
     Solid before = solid;
@@ -288,20 +290,23 @@ bool PhysicsSpace::PushOut(Mover& mover, std::uint32_t index, std::uint32_t wall
   Vec3 out = Unfrozen(*mover.body, normal);
   if (SquaredLength(out) < 1e-6f) return false;
   Shift(mover, out * push);
+  Deflect(*mover.body, out, pair);
+  return true;
+}
 
-  Vec3& velocity = mover.body->velocity;
+// The velocity into the wall ends or bounces off; the surfaces brake what slides along it.
+void PhysicsSpace::Deflect(Body& body, Vec3 out, WallPair pair) const {
+  Vec3& velocity = body.velocity;
   float closing = Dot(velocity, out);
-  if (closing >= 0) return true;
-  const Surface* own = shapes_[index]->surface.get();
-  const Surface* other = shapes_[wallIndex]->surface.get();
+  if (closing >= 0) return;
+  const Surface* own = shapes_[pair.own]->surface.get();
+  const Surface* other = shapes_[pair.wall]->surface.get();
   float bounce = ((own ? own->bounce : 0) + (other ? other->bounce : 0)) / 2;
   float friction = ((own ? own->friction : 0) + (other ? other->friction : 0)) / 2;
   velocity -= out * (closing * (1 + bounce));
-  if (friction > 0) {
-    Vec3 sliding = velocity - out * Dot(velocity, out);
-    velocity -= sliding - MoveTowards(sliding, Vec3(), -closing * friction);
-  }
-  return true;
+  if (friction <= 0) return;
+  Vec3 sliding = velocity - out * Dot(velocity, out);
+  velocity -= sliding - MoveTowards(sliding, Vec3(), -closing * friction);
 }
 
 void PhysicsSpace::WriteBack() {
@@ -317,9 +322,7 @@ void PhysicsSpace::FindTouches() {
     Shape* own = shapes_[i];
     if (!own || !own->inSpace_ || !own->body_) continue;
     bool moves = Moves(own->body_);
-    Bounds outline = solids_[i].Outline();
-    outline = Bounds::Around(outline.Centre(), outline.HalfSize() + Vec3::One() * kTouch);
-    VisitMeeting(outline, kAllLayers, [&](Shape& other, std::uint32_t otherIndex) {
+    VisitMeeting(solids_[i].Outline().Grown(kTouch), kAllLayers, [&](Shape& other, std::uint32_t otherIndex) {
       // Two with bodies meet once, and a body never meets itself.
       if (other.body_ && (otherIndex <= i || other.body_ == own->body_)) return;
       bool solid = !own->trigger && !other.trigger;
@@ -338,13 +341,15 @@ void PhysicsSpace::FindTouches() {
 
 // Queries.
 
+Shape* PhysicsSpace::Asked(std::size_t index, std::uint32_t mask) const {
+  Shape* shape = index < shapes_.size() ? shapes_[index] : nullptr;
+  return shape && shape->inSpace_ && mask >> (shape->object().layer & 31) & 1 ? shape : nullptr;
+}
+
 template <class F>
 void PhysicsSpace::VisitMeeting(const Bounds& box, std::uint32_t mask, F visit) const {
   outlines_.Meeting(box, [&](std::size_t index) {
-    if (index >= shapes_.size()) return;
-    Shape* shape = shapes_[index];
-    if (!shape || !shape->inSpace_ || !(mask >> (shape->object().layer & 31) & 1)) return;
-    visit(*shape, static_cast<std::uint32_t>(index));
+    if (Shape* shape = Asked(index, mask)) visit(*shape, static_cast<std::uint32_t>(index));
   });
 }
 
@@ -386,8 +391,8 @@ RayHit PhysicsSpace::Ray(Vec3 origin, Vec3 direction, float length, std::uint32_
   if (direction == Vec3()) return best;
   best.distance = length;
   outlines_.Along(origin, direction, length, [&](std::size_t index) {
-    Shape* shape = index < shapes_.size() ? shapes_[index] : nullptr;
-    if (!shape || !shape->inSpace_ || !(mask >> (shape->object().layer & 31) & 1)) return best.distance;
+    Shape* shape = Asked(index, mask);
+    if (!shape) return best.distance;
     float distance = RayDistance(solids_[index], origin, direction, best.distance);
     if (distance < 0 || (best.shape && distance >= best.distance)) return best.distance;
     best.shape = shape;

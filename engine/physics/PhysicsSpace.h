@@ -47,7 +47,11 @@ class PhysicsSpace : public EnginePart {
     std::uint32_t solidA, solidB;
     float allowed;  // how deep they may stay in each other for now; below 0 until it is asked for
   };
+  struct WallPair {
+    std::uint32_t own, wall;  // solids
+  };
 
+  Shape* Asked(std::size_t index, std::uint32_t mask) const;  // none when it isn't there or on other layers
   template <class F>
   void VisitMeeting(const Bounds& box, std::uint32_t mask, F visit) const;
   void Refresh() {  // what moved since the last time
@@ -63,7 +67,9 @@ class PhysicsSpace : public EnginePart {
   float AllowedDepth(const MoverPair& pair) const;
   void PushMoversApart();
   void PushOutOfWalls(Mover& mover);
-  bool PushOut(Mover& mover, std::uint32_t solid, std::uint32_t wall);
+  void FindWalls(const Mover& mover);
+  bool PushOut(Mover& mover, WallPair pair);
+  void Deflect(Body& body, Vec3 out, WallPair pair) const;
   void Shift(Mover& mover, Vec3 by);
   void WriteBack();
   void FindTouches();
@@ -79,6 +85,6 @@ class PhysicsSpace : public EnginePart {
   std::vector<Mover> movers_;
   std::size_t moverCount_ = 0;
   std::vector<MoverPair> moverPairs_;
-  std::vector<std::uint32_t> walls_;
+  std::vector<WallPair> walls_;  // near the mover whose turn it is
   TouchNotices touches_;
 };

@@ -14,9 +14,10 @@ class Look : public Asset {
   NESTED_ENUM(Kind, std::uint8_t, Grading, Vignette, Bloom, AmbientOcclusion)
   struct Setting : Object {
     bool active = true;
-    Colour filter;  // the rest is the grading's
-    Ref<Texture>
-        lookup;  // 32 pictures of 32 by 32 side by side: red goes right, green up, blue from picture to picture
+    // Of the grading. The look-up texture has 32 pictures of 32 by 32 side by side: red goes right, green up, blue from
+    // picture to picture.
+    Colour filter;
+    Ref<Texture> lookup;
     float lookupAmount = 0;
   };
 

@@ -13,7 +13,7 @@ Mesh::~Mesh() {
 void Mesh::Changed() {
   ++version_;
   bounds_ = {};
-  boneBounds_.assign(bindPoses.size(), {Vec3::One() * 1e30f, Vec3::One() * -1e30f});
+  boneBounds_.assign(bindPoses.size(), Bounds::Nothing());
   if (vertices.empty()) return;
   bounds_ = {vertices[0].position, vertices[0].position};
   for (const MeshVertex& vertex : vertices) {
@@ -99,9 +99,7 @@ void Mesh::AddBall(Vec3 centre, Vec3 halfSize, Quat rotation, Paint paint) {
       const Vec2 height = OnCircle(row);
       const Vec2 around = OnCircle(column);
       const Vec3 out{around.x * height.y, -height.x, around.y * height.y};
-      auto share = [](float part, float whole) { return whole != 0 ? part / whole : 0; };
-      const Vec3 normal{share(out.x, halfSize.x), share(out.y, halfSize.y), share(out.z, halfSize.z)};
-      AddCorner(centre + rotation * Scaled(out, halfSize), Normalised(rotation * normal),
+      AddCorner(centre + rotation * Scaled(out, halfSize), Normalised(rotation * Unscaled(out, halfSize)),
                 {static_cast<float>(column) / kAround, static_cast<float>(row) / (kRows - 1)}, paint);
     }
   AddRows(first, kRows, kAround + 1);

@@ -41,7 +41,7 @@ class Mesh : public Asset {
   void Changed();      // finds the bounds too
   void FindNormals();  // smooth where corners are shared
   const Bounds& bounds() const { return bounds_; }
-  const std::vector<Bounds>& boneBounds() const { return boneBounds_; }  // of what each bone moves; low > high: nothing
+  const std::vector<Bounds>& boneBounds() const { return boneBounds_; }  // of what each bone moves
 
   std::uint32_t version() const { return version_; }  // changes with each call of Changed
 

@@ -45,7 +45,7 @@ void ModelPart::SetMaterials(const std::vector<Ref<Material>>& list) {
 
 std::vector<Matrix> ModelPart::Pose() const {
   std::vector<Matrix> pose;
-  if (!mesh) return pose;
+  if (!mesh || bones.empty()) return pose;
   pose.reserve(mesh->bindPoses.size());
   for (std::size_t i = 0; i < mesh->bindPoses.size(); ++i) {
     const SceneObject* bone = i < bones.size() && bones[i] ? bones[i].get() : &object();
@@ -60,9 +60,8 @@ std::unique_ptr<Mesh> ModelPart::BakePose() const {
   baked->vertices = mesh->vertices;
   baked->indices = mesh->indices;
   baked->pieces = mesh->pieces;
-  if (!bones.empty()) {
+  if (std::vector<Matrix> pose = Pose(); !pose.empty()) {
     const Matrix toLocal = Inverse(Matrix(object().World()));
-    std::vector<Matrix> pose = Pose();
     for (Matrix& bone : pose) bone = toLocal * bone;
     for (MeshVertex& vertex : baked->vertices) {
       Vec3 position, normal;
@@ -82,28 +81,18 @@ std::unique_ptr<Mesh> ModelPart::BakePose() const {
   return baked;
 }
 
-static void IncludeBox(Bounds& all, bool& any, const Matrix& place, const Bounds& box) {
-  for (int corner = 0; corner < 8; ++corner) {
-    const Vec3 at = place.Point({corner & 1 ? box.high.x : box.low.x, corner & 2 ? box.high.y : box.low.y,
-                                 corner & 4 ? box.high.z : box.low.z});
-    if (!any) all = {at, at};
-    any = true;
-    all.Include(at);
-  }
+static void Include(Bounds& all, const Matrix& place, const Bounds& box) {
+  for (int corner = 0; corner < 8; ++corner)
+    all.Include(place.Point({corner & 1 ? box.high.x : box.low.x, corner & 2 ? box.high.y : box.low.y,
+                             corner & 4 ? box.high.z : box.low.z}));
 }
 
-Bounds ModelPart::WorldBounds() const {
+Bounds ModelPart::WorldBounds(const std::vector<Matrix>& pose) const {
+  Bounds all = Bounds::Nothing();
+  if (mesh && pose.empty()) Include(all, Matrix(object().World()), mesh->bounds());
+  for (std::size_t i = 0; i < pose.size() && i < mesh->boneBounds().size(); ++i)
+    if (const Bounds& box = mesh->boneBounds()[i]; !box.HoldsNothing()) Include(all, pose[i], box);
+  if (!all.HoldsNothing()) return all;
   const Vec3 here = object().World().position;
-  Bounds all{here, here};
-  if (!mesh) return all;
-  bool any = false;
-  if (bones.empty()) {
-    IncludeBox(all, any, Matrix(object().World()), mesh->bounds());
-  } else {
-    const std::vector<Matrix> pose = Pose();
-    const std::vector<Bounds>& boxes = mesh->boneBounds();
-    for (std::size_t i = 0; i < pose.size() && i < boxes.size(); ++i)
-      if (boxes[i].low.x <= boxes[i].high.x) IncludeBox(all, any, pose[i], boxes[i]);
-  }
-  return all;
+  return {here, here};
 }

@@ -25,9 +25,9 @@ class ModelPart : public Component {
   void SetMaterials(const std::vector<Ref<Material>>& list);
 
   std::unique_ptr<Mesh> BakePose() const;  // as it stands now, in its object's own space
-  Bounds WorldBounds() const;              // that of the bones' pose too
-
-  std::vector<Matrix> Pose() const;  // for each bone, from the mesh's space into the world
+  std::vector<Matrix> Pose() const;        // for each bone, from the mesh's space into the world; empty without bones
+  Bounds WorldBounds() const { return WorldBounds(Pose()); }
+  Bounds WorldBounds(const std::vector<Matrix>& pose) const;  // for who knows the present pose already
 
   void OnEnabled() override;
   void OnDisabled() override;

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
+#include <deque>
 
 #include "engine/render/DrawOnce.h"
 #include "engine/render/Look.h"
@@ -26,14 +26,21 @@ constexpr int kShadowSize = 2048;
 constexpr float kShadowReach = 45;  // metres from the camera
 constexpr int kFirstMixed = 2500;   // queues from here on are drawn from far to near
 
-struct Lighting {
-  Vec3 toSun{0.35f, 0.8f, -0.45f};
-  Colour colour{1, 0.97f, 0.9f, 1};
-  float intensity = 1;
-};
-
 Vec3 Rgb(Colour colour, float factor = 1) {
   return Vec3{colour.r, colour.g, colour.b} * factor;
+}
+
+// The first live sun that shines on one of these layers.
+const SceneLight* SunOn(std::uint32_t layers) {
+  for (const SceneLight* light : Shown::Of<SceneLight>().all())
+    if (light->kind == SceneLight::Kind::Sun && light->layers & layers) return light;
+  return nullptr;
+}
+
+// Without a sun, one that shines over the shoulder stands in for it.
+void SetSun(Program& program, const SceneLight* sun, float intensity) {
+  program.Set("uSun", Normalised(sun ? -sun->object().Forward() : Vec3{0.35f, 0.8f, -0.45f}));
+  program.Set("uSunColour", Rgb(sun ? sun->colour : Colour{1, 0.97f, 0.9f, 1}, intensity));
 }
 
 const Surroundings& PresentSurroundings() {
@@ -63,6 +70,39 @@ struct Sides {
   }
 };
 
+// A ball around what a camera sees down to a depth.
+struct SeenBall {
+  Vec3 centre;
+  float radius = 0;
+
+  SeenBall(const SceneCamera& camera, float depth) {
+    Vec3 corners[8];
+    for (int i = 0; i < 8; ++i)
+      corners[i] = camera.ViewportToWorld(i & 1 ? 1 : 0, i & 2 ? 1 : 0, i & 4 ? depth : camera.nearPlane);
+    for (Vec3 corner : corners) centre += corner / 8;
+    for (Vec3 corner : corners) radius = std::max(radius, Distance(corner, centre));
+    radius = std::max(std::ceil(radius * 8) / 8, 0.01f);
+  }
+};
+
+// How the sun sees a ball.
+struct SunView {
+  float texel;  // in the world
+  Vec3 toBall;  // from where the sun's picture begins
+  Matrix view, projection;
+
+  SunView(const SeenBall& ball, Quat turn, float before) : texel(ball.radius * 2 / kShadowSize) {
+    // Moved by whole texels only: edges don't swim when the camera moves.
+    Vec3 centre = Inverse(turn) * ball.centre;
+    centre.x = std::floor(centre.x / texel) * texel;
+    centre.y = std::floor(centre.y / texel) * texel;
+    const float depth = std::max(ball.radius * 2, before);
+    toBall = turn * Vec3{0, 0, depth};
+    view = Inverse(Matrix(Place{turn * (centre - Vec3{0, 0, depth}), turn, {1, 1, 1}}));
+    projection = Orthographic(ball.radius, ball.radius, 0, depth + ball.radius * 2);
+  }
+};
+
 std::uint32_t Sampler(GLint wrap, GLint smaller, float sharper) {
   std::uint32_t sampler = 0;
   glGenSamplers(1, &sampler);
@@ -83,14 +123,22 @@ void SetMix(Shader::Mix mix) {
 
 }  // namespace
 
+struct Renderer::Model {
+  const ModelPart& part;
+  std::vector<Matrix> pose;  // empty for a stiff mesh
+  Bounds box;
+
+  explicit Model(const ModelPart& from) : part(from), pose(from.Pose()), box(from.WorldBounds(pose)) {}
+};
+
 struct Renderer::Item {
   int queue = 0;
   float distance = 0;
   const DrawCall* call = nullptr;  // else a piece of a mesh:
-  Mesh* mesh = nullptr;
+  const Mesh* mesh = nullptr;
   std::size_t piece = 0;
   const Material* material = nullptr;
-  const ModelPart* part = nullptr;  // none: drawn once, at this place:
+  const Model* model = nullptr;  // none: drawn once, at this place:
   Matrix place;
   int layer = 0;
   bool takesShadow = true;
@@ -101,17 +149,19 @@ struct Renderer::Item {
 };
 
 struct Renderer::View {
+  std::uint64_t number;
   const SceneCamera& camera;
   Matrix view, projection;
   Vec3 eye, forward;
   float aspect;
+  std::deque<Model> models;  // on its layers, also beside the picture: their shadows may fall into it
   Matrix shadowMatrix;
-  float shadowTexel = 0;
+  float shadowTexel = 0;  // 0: there are no shadows
   const SceneLight* shadowSun = nullptr;
-  std::vector<ModelPart*> casters;
 
-  explicit View(const SceneCamera& from)
-      : camera(from),
+  View(std::uint64_t count, const SceneCamera& from)
+      : number(count),
+        camera(from),
         view(from.ViewMatrix()),
         projection(from.ProjectionMatrix()),
         eye(from.object().World().position),
@@ -131,7 +181,15 @@ bool Renderer::Ready() {
   if (memory_) return true;
   memory_ = std::make_unique<CardMemory>();
   glGenVertexArrays(1, &emptyArray_);
+  repeating_ = Sampler(GL_REPEAT, GL_LINEAR_MIPMAP_LINEAR, 0.3f);
+  clamped_ = Sampler(GL_CLAMP_TO_EDGE, GL_LINEAR_MIPMAP_LINEAR, 0.5f);
+  plain_ = Sampler(GL_CLAMP_TO_EDGE, GL_LINEAR, 0);
+  MakeFlatArray();
+  MakeShadowMap();
+  return true;
+}
 
+void Renderer::MakeFlatArray() {
   glGenVertexArrays(1, &flatArray_);
   glGenBuffers(1, &flatVertices_);
   glGenBuffers(1, &flatIndices_);
@@ -143,11 +201,9 @@ bool Renderer::Ready() {
   glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(DrawVertex), at(offsetof(DrawVertex, position)));
   glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(DrawVertex), at(offsetof(DrawVertex, uv)));
   glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(DrawVertex), at(offsetof(DrawVertex, colour)));
+}
 
-  repeating_ = Sampler(GL_REPEAT, GL_LINEAR_MIPMAP_LINEAR, 0.3f);
-  clamped_ = Sampler(GL_CLAMP_TO_EDGE, GL_LINEAR_MIPMAP_LINEAR, 0.5f);
-  plain_ = Sampler(GL_CLAMP_TO_EDGE, GL_LINEAR, 0);
-
+void Renderer::MakeShadowMap() {
   glGenTextures(1, &shadowMap_);
   glBindTexture(GL_TEXTURE_2D, shadowMap_);
   glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, kShadowSize, kShadowSize, 0, GL_DEPTH_COMPONENT, GL_FLOAT,
@@ -163,7 +219,6 @@ bool Renderer::Ready() {
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, shadowMap_, 0);
   glDrawBuffer(GL_NONE);
   glReadBuffer(GL_NONE);
-  return true;
 }
 
 Program& Renderer::ProgramFor(const char* pixelCode) {
@@ -183,8 +238,28 @@ Program& Renderer::ProgramFor(const char* pixelCode) {
   return *program;
 }
 
-TargetBuffers& Renderer::BuffersOf(const SceneCamera& camera) {
-  if (camera.target) return memory_->Of(*camera.target);
+Program& Renderer::ProgramFor(const char* pixelCode, const View& view) {
+  Program& program = ProgramFor(pixelCode);
+  program.Use();
+  if (std::exchange(program.view, view.number) == view.number) return program;
+  program.Set("uView", view.view);
+  program.Set("uProjection", view.projection);
+  program.Set("uAspect", view.aspect);
+  program.Set("uEye", view.eye);
+  program.Set("uForward", view.forward);
+  program.Set("uFlatView", view.camera.orthographic ? 1 : 0);
+  program.Set("uShadowMatrix", view.shadowMatrix);
+  const Surroundings& around = PresentSurroundings();
+  program.Set("uSky", Rgb(around.sky, around.ambient));
+  program.Set("uGround", Rgb(around.ground, around.ambient));
+  Colour fog = around.fogColour;
+  if (!Fog::On() || view.camera.orthographic) fog.a = 0;
+  program.Set("uFog", fog);
+  program.Set("uFogRange", Vec2{around.fogStart, around.fogEnd});
+  return program;
+}
+
+TargetBuffers& Renderer::ScreenBuffers() {
   if (screen_.width != Screen::Width() || screen_.height != Screen::Height())
     screen_.Make(Screen::Width(), Screen::Height());
   return screen_;
@@ -194,11 +269,10 @@ void Renderer::Draw() {
   if (!Ready()) return once_.clear();
   std::vector<SceneCamera*> cameras = Shown::Of<SceneCamera>().all();
   std::stable_sort(cameras.begin(), cameras.end(), [](const SceneCamera* a, const SceneCamera* b) {
-    return a->target && b->target ? a->depth < b->depth : a->target ? true : b->target ? false : a->depth < b->depth;
+    if (!a->target != !b->target) return !b->target;
+    return a->depth < b->depth;
   });
-  if (screen_.width != Screen::Width() || screen_.height != Screen::Height())
-    screen_.Make(Screen::Width(), Screen::Height());
-  glBindFramebuffer(GL_FRAMEBUFFER, screen_.samples);
+  glBindFramebuffer(GL_FRAMEBUFFER, ScreenBuffers().samples);
   glClearColor(0, 0, 0, 1);
   glClear(GL_COLOR_BUFFER_BIT);
   for (const SceneCamera* camera : cameras) DrawCamera(*camera);
@@ -224,13 +298,12 @@ void Renderer::EndFrame() {
 // One camera.
 
 void Renderer::DrawCamera(const SceneCamera& camera) {
-  TargetBuffers& buffers = BuffersOf(camera);
+  TargetBuffers& buffers = camera.target ? memory_->Of(*camera.target) : ScreenBuffers();
   if (buffers.width <= 0 || buffers.height <= 0) return;
-  View view(camera);
-  flat_.Clear();
-  std::vector<Item> items = Collect(camera, view);
+  View view(++views_, camera);
+  std::vector<Item> items = Collect(view);
   FillFlat();
-  DrawShadows(camera, view);
+  DrawShadows(view);
 
   glBindFramebuffer(GL_FRAMEBUFFER, buffers.samples);
   glViewport(0, 0, buffers.width, buffers.height);
@@ -267,46 +340,54 @@ static const Material& UsualMaterial() {
   return *usual;
 }
 
-std::vector<Renderer::Item> Renderer::Collect(const SceneCamera& camera, View& view) {
-  std::vector<Item> items;
+void Renderer::AddItem(const View& view, Item item, Vec3 centre, std::vector<Item>& items) {
+  if (!item.material || !item.material->shader()) item.material = &UsualMaterial();
+  item.distance = Dot(centre - view.eye, view.forward);
+  item.queue = item.material->queue();
+  if (item.queue < kFirstMixed && item.IsMixed()) item.queue = kFirstMixed;
+  items.push_back(std::move(item));
+}
+
+void Renderer::AddModels(View& view, std::vector<Item>& items) {
   const Sides sides(view.projection * view.view);
-  auto add = [&](Item item, const Bounds& box) {
-    if (!item.material || !item.material->shader()) item.material = &UsualMaterial();
-    item.distance = Dot(box.Centre() - view.eye, view.forward);
-    item.queue = item.material->queue();
-    if (item.queue < kFirstMixed && item.IsMixed()) item.queue = kFirstMixed;
-    items.push_back(std::move(item));
-  };
-  for (ModelPart* part : Shown::Of<ModelPart>().all()) {
-    if (!part->mesh || part->mesh->indices.empty() || !camera.Sees(part->object())) continue;
-    if (part->castsShadow) view.casters.push_back(part);
-    const Bounds box = part->WorldBounds();
-    if (!sides.Touch(box)) continue;
+  for (const ModelPart* part : Shown::Of<ModelPart>().all()) {
+    if (!part->mesh || part->mesh->indices.empty() || !view.camera.Sees(part->object())) continue;
+    const Model& model = view.models.emplace_back(*part);
+    if (!sides.Touch(model.box)) continue;
     for (std::size_t i = 0; i < std::max<std::size_t>(part->mesh->pieces.size(), 1); ++i) {
       Item item;
       item.mesh = part->mesh.get();
       item.piece = i;
       if (!part->materials.empty()) item.material = part->materials[std::min(i, part->materials.size() - 1)].get();
-      item.part = part;
+      item.model = &model;
       item.layer = part->object().layer;
       item.takesShadow = part->takesShadow;
-      add(std::move(item), box);
+      AddItem(view, std::move(item), model.box.Centre(), items);
     }
   }
+}
+
+void Renderer::AddOnce(const View& view, std::vector<Item>& items) const {
   for (const Once& once : once_) {
-    if (!once.mesh || !once.material || !(camera.layers >> once.layer & 1)) continue;
-    if (once.forOne && once.camera != &camera) continue;
+    if (!once.mesh || !once.material || !(view.camera.layers >> once.layer & 1)) continue;
+    if (once.forOne && once.camera != &view.camera) continue;
     Item item;
     item.mesh = once.mesh.get();
     item.piece = once.piece;
     item.material = once.material.get();
     item.place = once.place;
     item.layer = once.layer;
-    const Vec3 centre = once.place.Point(once.mesh->bounds().Centre());
-    add(std::move(item), {centre, centre});
+    AddItem(view, std::move(item), once.place.Point(once.mesh->bounds().Centre()), items);
   }
+}
 
-  for (TriangleSource* source : Shown::Of<TriangleSource>().all()) source->AddTriangles(camera, flat_);
+// All that the camera draws, in the order it is drawn.
+std::vector<Renderer::Item> Renderer::Collect(View& view) {
+  std::vector<Item> items;
+  AddModels(view, items);
+  AddOnce(view, items);
+  flat_.Clear();
+  for (TriangleSource* source : Shown::Of<TriangleSource>().all()) source->AddTriangles(view.camera, flat_);
   for (const DrawCall& call : flat_.calls) {
     Item item;
     item.call = &call;
@@ -325,44 +406,30 @@ std::vector<Renderer::Item> Renderer::Collect(const SceneCamera& camera, View& v
 }
 
 // The sun's own picture of what it shines on: how far its light gets. It covers what the camera sees nearby.
-void Renderer::DrawShadows(const SceneCamera& camera, View& view) {
+void Renderer::DrawShadows(View& view) {
+  const SceneCamera& camera = view.camera;
   for (const SceneLight* light : Shown::Of<SceneLight>().all())
     if (light->kind == SceneLight::Kind::Sun && light->castsShadow && light->layers & camera.layers && !view.shadowSun)
       view.shadowSun = light;
-  std::erase_if(view.casters, [&](ModelPart* part) {
-    return !view.shadowSun || !(view.shadowSun->layers >> part->object().layer & 1);
-  });
-  if (view.casters.empty() || Application::Quality() == 0) return;
+  if (!view.shadowSun || Application::Quality() == 0) return;
+  std::vector<const Model*> casters;
+  for (const Model& model : view.models)
+    if (model.part.castsShadow && view.shadowSun->layers >> model.part.object().layer & 1) casters.push_back(&model);
+  if (casters.empty()) return;
 
-  // A ball around the seen space, as deep as there is something to see.
+  // Only as deep as there is something to see.
   float deepest = camera.nearPlane;
-  for (ModelPart* part : view.casters) {
-    const Bounds box = part->WorldBounds();
-    deepest = std::max(deepest, Dot(box.Centre() - view.eye, view.forward) + Length(box.HalfSize()));
-  }
-  deepest = std::min({deepest, camera.farPlane, camera.orthographic ? camera.farPlane : kShadowReach});
-  Vec3 corners[8];
-  for (int i = 0; i < 8; ++i)
-    corners[i] = camera.ViewportToWorld(i & 1 ? 1 : 0, i & 2 ? 1 : 0, i & 4 ? deepest : camera.nearPlane);
-  Vec3 centre;
-  for (Vec3 corner : corners) centre += corner / 8;
-  float radius = 0;
-  for (Vec3 corner : corners) radius = std::max(radius, Distance(corner, centre));
-  radius = std::max(std::ceil(radius * 8) / 8, 0.01f);
+  for (const Model* model : casters)
+    deepest = std::max(deepest, Dot(model->box.Centre() - view.eye, view.forward) + Length(model->box.HalfSize()));
+  const SeenBall ball(camera,
+                      std::min({deepest, camera.farPlane, camera.orthographic ? camera.farPlane : kShadowReach}));
 
-  // Moved by whole texels only: edges don't swim when the camera moves.
-  const Quat turn = view.shadowSun->object().World().rotation;
-  const float texel = radius * 2 / kShadowSize;
-  Vec3 inSun = Inverse(turn) * centre;
-  inSun.x = std::floor(inSun.x / texel) * texel;
-  inSun.y = std::floor(inSun.y / texel) * texel;
-  const float depth = std::max(radius * 2, camera.orthographic ? radius * 2 : 60.0f);
-  const Matrix sunView = Inverse(Matrix(Place{turn * (inSun - Vec3{0, 0, depth}), turn, {1, 1, 1}}));
-  const Matrix sunProjection = Orthographic(radius, radius, 0, depth + radius * 2);
-  Matrix half;
+  constexpr float kBefore = 60;  // metres toward the sun in which models throw shadows into what is seen
+  const SunView sun(ball, view.shadowSun->object().World().rotation, camera.orthographic ? 0 : kBefore);
+  Matrix half;  // from -1..1 to the texture's 0..1
   half.m = {0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0.5f, 0, 0.5f, 0.5f, 0.5f, 1};
-  view.shadowMatrix = half * sunProjection * sunView;
-  view.shadowTexel = texel;
+  view.shadowMatrix = half * sun.projection * sun.view;
+  view.shadowTexel = sun.texel;
 
   glBindFramebuffer(GL_FRAMEBUFFER, shadowBuffer_);
   glViewport(0, 0, kShadowSize, kShadowSize);
@@ -374,59 +441,46 @@ void Renderer::DrawShadows(const SceneCamera& camera, View& view) {
   glPolygonOffset(2, 4);
   Program& program = ProgramFor(ShaderCode::kShadow);
   program.Use();
-  program.Set("uView", sunView);
-  program.Set("uProjection", sunProjection);
-  program.Set("uOutline", 0.0f);
-  const Sides sides(sunProjection * sunView);
-  for (ModelPart* part : view.casters) {
+  program.Set("uView", sun.view);
+  program.Set("uProjection", sun.projection);
+  const Sides sides(sun.projection * sun.view);
+  for (const Model* model : casters) {
     // Beside the seen space; what lies before it still counts.
-    Bounds box = part->WorldBounds();
-    box.Include(box.Centre() + turn * Vec3{0, 0, depth});
+    Bounds box = model->box;
+    box.Include(box.Centre() + sun.toBall);
     if (!sides.Touch(box)) continue;
-    Item item;
-    item.part = part;
-    item.mesh = part->mesh.get();
-    SetPlace(program, item, view);
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(part->mesh->indices.size()), GL_UNSIGNED_INT, nullptr);
+    const Mesh& mesh = *model->part.mesh;
+    SetMesh(program, mesh, model, {});
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(mesh.indices.size()), GL_UNSIGNED_INT, nullptr);
   }
   glDisable(GL_POLYGON_OFFSET_FILL);
   glDisable(GL_DEPTH_CLAMP);
 }
 
-// Binds the mesh, and says where it stands.
-void Renderer::SetPlace(Program& program, const Item& item, const View&) {
-  const std::uint32_t array = memory_->Of(*item.mesh);
-  glBindVertexArray(array);
-  const bool skinned = item.part && !item.part->bones.empty() && !item.mesh->bindPoses.empty();
+// Binds the mesh and says where it stands: as its model does, or without one at a place.
+void Renderer::SetMesh(Program& program, const Mesh& mesh, const Model* model, const Matrix& place) {
+  glBindVertexArray(memory_->Of(mesh));
+  const bool skinned = model && !model->pose.empty();
   program.Set("uSkinned", skinned ? 1 : 0);
-  if (skinned) {
-    const std::vector<Matrix> pose = item.part->Pose();
-    program.Set("uBones", pose.data(), static_cast<int>(std::min(pose.size(), Mesh::kMostBones)));
-  } else {
-    program.Set("uBones", item.part ? Matrix(item.part->object().World()) : item.place);
-  }
+  if (skinned)
+    program.Set("uBones", model->pose.data(), static_cast<int>(std::min(model->pose.size(), Mesh::kMostBones)));
+  else
+    program.Set("uBones", model ? Matrix(model->part.object().World()) : place);
 }
 
-void Renderer::SetLight(Program& program, const Item& item, View& view) {
-  const Surroundings& around = PresentSurroundings();
-  Lighting sun;
-  const SceneLight* chosen = nullptr;
-  std::vector<const SceneLight*> lamps;
+// The sun and the nearest lamps that shine on its layer.
+void Renderer::SetLight(Program& program, const Item& item, const View& view) {
   const auto& lights = Shown::Of<SceneLight>().all();
-  if (!lights.empty()) sun.intensity = 0;
-  for (const SceneLight* light : lights) {
-    if (!(light->layers >> item.layer & 1)) continue;
-    if (light->kind == SceneLight::Kind::Lamp) {
-      lamps.push_back(light);
-    } else if (!chosen) {
-      chosen = light;
-      sun = {-light->object().Forward(), light->colour, light->intensity};
-    }
-  }
-  program.Set("uSun", Normalised(sun.toSun));
-  program.Set("uSunColour", Rgb(sun.colour, sun.intensity));
+  const std::uint32_t layer = 1u << (item.layer & 31);
+  const SceneLight* sun = SunOn(layer);
+  SetSun(program, sun, sun ? sun->intensity : lights.empty() ? 1.0f : 0.0f);
+  const bool shadowed = view.shadowTexel > 0 && item.takesShadow && sun == view.shadowSun;
+  program.Set("uShadowTexel", shadowed ? view.shadowTexel : 0.0f);
 
-  const Vec3 place = item.part ? item.part->WorldBounds().Centre() : item.place.Point({});
+  std::vector<const SceneLight*> lamps;
+  for (const SceneLight* light : lights)
+    if (light->kind == SceneLight::Kind::Lamp && light->layers & layer) lamps.push_back(light);
+  const Vec3 place = item.model ? item.model->box.Centre() : item.place.Point({});
   std::stable_sort(lamps.begin(), lamps.end(), [&](const SceneLight* a, const SceneLight* b) {
     return Distance(a->object().World().position, place) < Distance(b->object().World().position, place);
   });
@@ -441,23 +495,6 @@ void Renderer::SetLight(Program& program, const Item& item, View& view) {
     program.Set(kPlaces[i], Colour{at.x, at.y, at.z, std::max(lamps[i]->range, 0.01f)});
     program.Set(kColours[i], Rgb(lamps[i]->colour, lamps[i]->intensity));
   }
-
-  program.Set("uSky", Rgb(around.sky, around.ambient));
-  program.Set("uGround", Rgb(around.ground, around.ambient));
-  const bool shadowed = view.shadowTexel > 0 && item.takesShadow && chosen == view.shadowSun;
-  program.Set("uShadowTexel", shadowed ? view.shadowTexel : 0.0f);
-  program.Set("uShadowMatrix", view.shadowMatrix);
-  Colour fog = around.fogColour;
-  fog.a = Fog::On() && !view.camera.orthographic ? fog.a : 0;
-  program.Set("uFog", fog);
-  program.Set("uFogRange", Vec2{around.fogStart, around.fogEnd});
-  program.Set("uEye", view.eye);
-  program.Set("uForward", view.forward);
-  program.Set("uFlatView", view.camera.orthographic ? 1 : 0);
-  program.Set("uView", view.view);
-  program.Set("uProjection", view.projection);
-  program.Set("uAspect", view.aspect);
-  program.Set("uOutline", 0.0f);
 }
 
 bool Renderer::BindTexture(const Texture* texture, bool repeats) {
@@ -491,13 +528,12 @@ static void DrawPiece(const Mesh& mesh, std::size_t piece) {
                  reinterpret_cast<const void*>(std::size_t{range.firstIndex} * 4));
 }
 
-void Renderer::DrawModel(const Item& item, View& view) {
+void Renderer::DrawModel(const Item& item, const View& view) {
   const Material& material = *item.material;
   const Shader& shader = *material.shader();
-  Program& program = ProgramFor(CodeFor(shader.kind));
-  program.Use();
+  Program& program = ProgramFor(CodeFor(shader.kind), view);
   SetLight(program, item, view);
-  SetPlace(program, item, view);
+  SetMesh(program, *item.mesh, item.model, item.place);
   glActiveTexture(GL_TEXTURE1);
   glBindTexture(GL_TEXTURE_2D, shadowMap_);
   glBindSampler(1, 0);
@@ -525,16 +561,14 @@ void Renderer::DrawModel(const Item& item, View& view) {
 }
 
 // The model's far side, a little larger.
-void Renderer::DrawOutline(const Item& item, View& view) {
+void Renderer::DrawOutline(const Item& item, const View& view) {
   const Material& material = *item.material;
   Colour colour = material.GetColour("_OutlineColor");
   colour.a *= material.GetColour("_Color").a;
   const float width = material.GetNumber("_Outline");
   if (colour.a <= 0 || width <= 0) return;
-  Program& program = ProgramFor(ShaderCode::kOutline);
-  program.Use();
-  SetLight(program, item, view);
-  SetPlace(program, item, view);
+  Program& program = ProgramFor(ShaderCode::kOutline, view);
+  SetMesh(program, *item.mesh, item.model, item.place);
   program.Set("uTint", colour);
   program.Set("uOutline", width * 0.0035f);
   SetMix(colour.a < 1 ? Shader::Mix::Blend : Shader::Mix::Solid);
@@ -553,14 +587,8 @@ void Renderer::DrawSky(const View& view) {
   program.Set("uSkyColour", around.sky);
   program.Set("uHorizon", around.horizon);
   program.Set("uGroundColour", around.ground);
-  Lighting sun;
-  for (const SceneLight* light : Shown::Of<SceneLight>().all())
-    if (light->kind == SceneLight::Kind::Sun) {
-      sun = {-light->object().Forward(), light->colour, light->intensity};
-      break;
-    }
-  program.Set("uSun", Normalised(sun.toSun));
-  program.Set("uSunColour", Rgb(sun.colour, std::min(sun.intensity, 1.0f)));
+  const SceneLight* sun = SunOn(~0u);
+  SetSun(program, sun, sun ? std::min(sun->intensity, 1.0f) : 1.0f);
   glDisable(GL_DEPTH_TEST);
   glDisable(GL_BLEND);
   glDisable(GL_CULL_FACE);
@@ -583,10 +611,7 @@ void Renderer::DrawFlat(const DrawCall& call, const View& view) {
   const Material* material = call.material.get();
   const Shader* shader = material ? material->shader() : nullptr;
   const Texture* texture = call.texture ? call.texture.get() : material ? material->mainTexture() : nullptr;
-  Program& program = ProgramFor(ShaderCode::kFlat);
-  program.Use();
-  program.Set("uView", view.view);
-  program.Set("uProjection", view.projection);
+  Program& program = ProgramFor(ShaderCode::kFlat, view);
   const bool isTarget = dynamic_cast<const OffscreenTarget*>(texture);
   program.Set("uHasTexture", BindTexture(texture, false) ? isTarget ? 2 : 1 : 0);
   int look = call.look == DrawCall::Look::Letters ? 1 : 0;
@@ -608,53 +633,61 @@ void Renderer::DrawFlat(const DrawCall& call, const View& view) {
 
 // Looks.
 
+namespace {
+
+// All looks that lie over the scene, as one.
+struct LookSum {
+  bool any = false;
+  Colour filter;
+  float bloom = 0, vignette = 0, lookupAmount = 0;
+  const Texture* lookup = nullptr;
+
+  void Add(const Look& look, float weight) {
+    auto active = [&](Look::Kind kind) {
+      const Look::Setting* setting = look.Find(kind);
+      return setting && setting->active ? setting : nullptr;
+    };
+    any = true;
+    if (active(Look::Kind::Bloom)) bloom = std::max(bloom, weight);
+    if (active(Look::Kind::Vignette)) vignette = std::max(vignette, weight);
+    const Look::Setting* grading = active(Look::Kind::Grading);
+    if (!grading) return;
+    filter = Lerp(filter, grading->filter, weight);
+    if (!grading->lookup) return;
+    lookup = grading->lookup.get();
+    lookupAmount = grading->lookupAmount * weight;
+  }
+};
+
+}  // namespace
+
 void Renderer::ApplyLooks(const SceneCamera& camera, TargetBuffers& buffers) {
   const LookPass* pass = camera.Own<LookPass>();
   const RadialBlur* blur = camera.Own<RadialBlur>();
   const bool blurs = blur && blur->Live() && blur->strength > 0;
-  Colour filter;
-  float bloom = 0, vignette = 0, lookupAmount = 0;
-  const Texture* lookup = nullptr;
-  bool changes = blurs;
+  LookSum sum;
   if (pass && pass->Live())
-    for (const LookBlend* blend : Shown::Of<LookBlend>().all()) {
-      const Look* look = blend->look.get();
-      const float weight = Clamp01(blend->weight);
-      if (!look || weight <= 0) continue;
-      auto active = [&](Look::Kind kind) {
-        const Look::Setting* setting = look->Find(kind);
-        return setting && setting->active ? setting : nullptr;
-      };
-      if (active(Look::Kind::Bloom)) bloom = std::max(bloom, weight);
-      if (active(Look::Kind::Vignette)) vignette = std::max(vignette, weight);
-      if (const Look::Setting* grading = active(Look::Kind::Grading)) {
-        filter = Lerp(filter, grading->filter, weight);
-        if (grading->lookup) {
-          lookup = grading->lookup.get();
-          lookupAmount = grading->lookupAmount * weight;
-        }
-      }
-      changes = true;
-    }
-  if (!changes) return;
+    for (const LookBlend* blend : Shown::Of<LookBlend>().all())
+      if (blend->look && blend->weight > 0) sum.Add(*blend->look, Clamp01(blend->weight));
+  if (!sum.any && !blurs) return;
 
   buffers.Finish();
   glActiveTexture(GL_TEXTURE1);
-  glBindTexture(GL_TEXTURE_2D, lookup ? memory_->Of(*lookup, false) : 0);
+  glBindTexture(GL_TEXTURE_2D, sum.lookup ? memory_->Of(*sum.lookup, false) : 0);
   glBindSampler(1, plain_);
   glActiveTexture(GL_TEXTURE0);
   glBindTexture(GL_TEXTURE_2D, buffers.picture);
-  glBindSampler(0, bloom > 0 ? clamped_ : plain_);
-  if (bloom > 0) glGenerateMipmap(GL_TEXTURE_2D);
+  glBindSampler(0, sum.bloom > 0 ? clamped_ : plain_);
+  if (sum.bloom > 0) glGenerateMipmap(GL_TEXTURE_2D);
   glBindFramebuffer(GL_FRAMEBUFFER, buffers.samples);
   glDisable(GL_BLEND);
   Program& program = ProgramFor(ShaderCode::kLook);
   program.Use();
   program.Set("uPicture", 0);
-  program.Set("uFilter", filter);
-  program.Set("uBloom", bloom);
-  program.Set("uVignette", vignette);
-  program.Set("uLookupAmount", lookup ? lookupAmount : 0.0f);
+  program.Set("uFilter", sum.filter);
+  program.Set("uBloom", sum.bloom);
+  program.Set("uVignette", sum.vignette);
+  program.Set("uLookupAmount", sum.lookupAmount);
   program.Set("uBlur", blurs ? Vec2{blur->strength, blur->distance} : Vec2());
   glBindVertexArray(emptyArray_);
   glDrawArrays(GL_TRIANGLES, 0, 3);

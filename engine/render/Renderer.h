@@ -39,24 +39,31 @@ class Renderer : public EnginePart {
   void Add(Once once) { once_.push_back(std::move(once)); }
 
  private:
-  struct Item;  // one thing to draw: a piece of a mesh, or a call of the draw list
-  struct View;  // what is the same for all that a camera draws
+  struct Model;  // a part of the scene, and what is found out of it once for all that is drawn of it
+  struct Item;   // one thing to draw: a piece of a mesh, or a call of the draw list
+  struct View;   // what is the same for all that a camera draws
 
   bool Ready();
-  TargetBuffers& BuffersOf(const SceneCamera& camera);
+  void MakeFlatArray();
+  void MakeShadowMap();
+  TargetBuffers& ScreenBuffers();
   void DrawCamera(const SceneCamera& camera);
-  std::vector<Item> Collect(const SceneCamera& camera, View& view);
-  void DrawShadows(const SceneCamera& camera, View& view);
+  std::vector<Item> Collect(View& view);
+  static void AddModels(View& view, std::vector<Item>& items);
+  void AddOnce(const View& view, std::vector<Item>& items) const;
+  static void AddItem(const View& view, Item item, Vec3 centre, std::vector<Item>& items);
+  void DrawShadows(View& view);
   void DrawSky(const View& view);
-  void DrawModel(const Item& item, View& view);
-  void DrawOutline(const Item& item, View& view);
+  void DrawModel(const Item& item, const View& view);
+  void DrawOutline(const Item& item, const View& view);
   void DrawFlat(const DrawCall& call, const View& view);
   void FillFlat();
-  void SetLight(Program& program, const Item& item, View& view);
-  void SetPlace(Program& program, const Item& item, const View& view);
+  static void SetLight(Program& program, const Item& item, const View& view);
+  void SetMesh(Program& program, const Mesh& mesh, const Model* model, const Matrix& place);
   void ApplyLooks(const SceneCamera& camera, TargetBuffers& buffers);
   bool BindTexture(const Texture* texture, bool repeats);
   Program& ProgramFor(const char* pixelCode);
+  Program& ProgramFor(const char* pixelCode, const View& view);  // in use, with the values of that view
 
   std::unique_ptr<CardMemory> memory_;
   std::map<const char*, std::unique_ptr<Program>> programs_;
@@ -66,6 +73,7 @@ class Renderer : public EnginePart {
   std::uint32_t repeating_ = 0, clamped_ = 0, plain_ = 0;  // samplers
   DrawList flat_;
   std::vector<Once> once_;
+  std::uint64_t views_ = 0;  // so far
 };
 
 Picture ReadBack(const TargetBuffers& buffers, int x, int y, int width, int height);

@@ -1,8 +1,8 @@
 #pragma once
 #include <cstdint>
+#include <map>
 #include <string>
 #include <string_view>
-#include <unordered_map>
 
 #include "engine/render/Matrix.h"
 
@@ -23,10 +23,12 @@ class Program {
   void Set(const char* name, const Matrix& value) { Set(name, &value, 1); }
   void Set(const char* name, const Matrix* values, int count);
 
+  std::uint64_t view = 0;  // the renderer's last one whose values it has
+
  private:
   int Find(const char* name);
   std::uint32_t program_ = 0;
-  std::unordered_map<std::string, int> places_;
+  std::map<std::string, int, std::less<>> places_;
 };
 
 // The engine's own code for the graphics card. Each piece is whole but for what stands before it here.

@@ -72,13 +72,15 @@ void Window::SetResolution(int width, int height, bool fullScreen, int) {
   if (!same) TellSize();
 }
 
-// Small windows show a larger picture, scaled down: screens count on a width of 1280.
-void Window::PlayerResized() {
-  const Vec2 size = windowSize();
+// Small windows show a larger picture, scaled down: screens take its pixels for interface units, of which there are
+// 1280 x 720 at least.
+void Window::PlayerResized(Vec2 size) {
   if (fullScreen_ || size == knownSize_ || size.x < 1 || size.y < 1) return;
+  constexpr float kLargestScale = 4;  // a card's textures end somewhere
   knownSize_ = size;
-  width_ = std::max(static_cast<int>(size.x), 1280);
-  height_ = std::max(static_cast<int>(std::lround(static_cast<float>(width_) * size.y / size.x)), 1);
+  const float scale = std::min(std::max({1.0f, 1280 / size.x, 720 / size.y}), kLargestScale);
+  width_ = static_cast<int>(std::lround(size.x * scale));
+  height_ = static_cast<int>(std::lround(size.y * scale));
   TellSize();
 }
 

@@ -23,7 +23,7 @@ class Window : public EnginePart {
   bool hidden() const;
 
   void SetResolution(int width, int height, bool fullScreen, int refreshRate);
-  void PlayerResized();  // the window has a new size: the resolution follows
+  void PlayerResized(Vec2 size);  // the window has a new size: the resolution follows
   void WhenResized(Object* listener, std::function<void()> call);
   void TellSize();
   void Show();  // what was drawn into the window's own frame

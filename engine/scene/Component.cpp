@@ -67,6 +67,11 @@ void Component::DropCalls() {
   Engine::Current().delayedCalls.Drop(*this);
 }
 
+bool Component::CanCall(std::string_view operation) const {
+  const ClassInfo* info = FindClass(typeid(*this));
+  return info && info->operations.contains(operation);
+}
+
 bool Component::Call(std::string_view operation, const Argument& argument) {
   const ClassInfo* info = FindClass(typeid(*this));
   if (!info) {

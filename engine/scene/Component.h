@@ -56,6 +56,7 @@ class Component : public Object {
 
   // Calls an operation that the class lists, as templates, tables and clips do. An unknown name is logged once.
   bool Call(std::string_view operation, const Argument& argument = {});
+  bool CanCall(std::string_view operation) const;  // for callers that ask several components
 
   virtual void OnCreated() {}     // once, when the object is live for the first time
   virtual void OnEnabled() {}     // then, and at every later change to live

@@ -92,10 +92,10 @@ bool Engine::Exists() {
   return current;
 }
 
-EnginePart& Engine::FindPart(std::type_index type) {
+std::size_t Engine::PlaceOfPart(std::type_index type) const {
   auto found = std::find_if(parts_.begin(), parts_.end(), [&](auto& part) { return part.first == type; });
   assert(found != parts_.end() && "the part isn't registered");
-  return *found->second;
+  return static_cast<std::size_t>(found - parts_.begin());
 }
 
 void Engine::Frame(float realSeconds) {

@@ -54,7 +54,8 @@ class Engine {
 
   template <class T>
   T& Part() {
-    return static_cast<T&>(FindPart(typeid(T)));
+    static const std::size_t place = PlaceOfPart(typeid(T));  // the same in each engine of a run
+    return static_cast<T&>(*parts_[place].second);
   }
 
   Routines routines;
@@ -81,7 +82,7 @@ class Engine {
     bool hasGaps = false;
   };
 
-  EnginePart& FindPart(std::type_index type);
+  std::size_t PlaceOfPart(std::type_index type) const;
   void Enlist(Component& component);
   void Delist(Component& component);
   template <class F>

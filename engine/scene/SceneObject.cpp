@@ -74,7 +74,8 @@ void SceneObject::Detach() {
 }
 
 void SceneObject::HangUnder(SceneObject* newParent, bool keepWorldPlace) {
-  if (newParent == parent() || removed() || (newParent && newParent->IsBelow(*this))) return;
+  if (newParent == parent() || removed()) return;
+  if (newParent && (newParent->removed() || newParent->IsBelow(*this))) return;
   Place world = World();
   Detach();
   above_ = newParent;
@@ -87,13 +88,11 @@ void SceneObject::HangUnder(SceneObject* newParent, bool keepWorldPlace) {
   }
   if (keepWorldPlace) {
     const Place above = newParent ? newParent->World() : Place();
-    auto share = [](float part, float whole) { return whole != 0 ? part / whole : 0; };
     local_.rotation = Normalised(Inverse(above.rotation) * world.rotation);
-    local_.scale = {share(world.scale.x, above.scale.x), share(world.scale.y, above.scale.y),
-                    share(world.scale.z, above.scale.z)};
+    local_.scale = Unscaled(world.scale, above.scale);
     local_.position = newParent ? newParent->ToLocal(world.position) : world.position;
   }
-  worldKnown_ = true;
+  worldKnown_ = true;  // so that it counts as a move even if nobody asked since the last one
   Moved();
   VisitBranch([](SceneObject& object) {
     for (MoveWatcher* watcher = object.watchers_; watcher; watcher = watcher->next_) watcher->ObjectHung();
@@ -184,9 +183,7 @@ Vec3 SceneObject::ToWorld(Vec3 point) const {
 
 Vec3 SceneObject::ToLocal(Vec3 point) const {
   const Place& world = World();
-  Vec3 turned = Inverse(world.rotation) * (point - world.position);
-  auto share = [](float part, float whole) { return whole != 0 ? part / whole : 0; };
-  return {share(turned.x, world.scale.x), share(turned.y, world.scale.y), share(turned.z, world.scale.z)};
+  return Unscaled(Inverse(world.rotation) * (point - world.position), world.scale);
 }
 
 Component* SceneObject::Attach(std::string_view className) {

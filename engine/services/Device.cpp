@@ -12,6 +12,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/assets/DataFiles.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Clock.h"
@@ -133,14 +134,8 @@ void Device::RequestPermission(const std::string& name) {
 }
 
 bool Device::SaveToGallery(const std::vector<std::uint8_t>& png, const std::string& title, const std::string&) {
-  const std::string& folder = Engine::Current().settings().dataFolder;
-  if (folder.empty()) return false;
   std::filesystem::path name = std::filesystem::path(title).filename();
   if (name.empty() || name == "." || name == "..") return false;
-  std::error_code error;
-  std::filesystem::path gallery = std::filesystem::path(folder) / "Gallery";
-  std::filesystem::create_directories(gallery, error);
-  std::ofstream file(gallery / name.replace_extension(".png"), std::ios::binary);
-  file.write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
-  return file.good();
+  return DataFiles::Write("Gallery/" + name.replace_extension(".png").string(),
+                          {reinterpret_cast<const char*>(png.data()), png.size()});
 }

@@ -47,8 +47,11 @@ static bool LoadAtlas(Atlas& atlas, AssetFile& file, std::string& error) {
                          number(5),
                          number(6),
                          number(7)};
-    if (sprite.x < 0 || sprite.y < 0 || sprite.width <= 0 || sprite.height <= 0 ||
-        sprite.x + sprite.width > atlas.texture->width() || sprite.y + sprite.height > atlas.texture->height()) {
+    auto fits = [](int from, int size, int whole) {
+      return from >= 0 && size > 0 && size <= whole && from <= whole - size;
+    };
+    if (!fits(sprite.x, sprite.width, atlas.texture->width()) ||
+        !fits(sprite.y, sprite.height, atlas.texture->height())) {
       error = "the sprite " + sprite.name + " lies outside the picture";
       return false;
     }

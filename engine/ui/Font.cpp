@@ -13,7 +13,6 @@
 #include "engine/render/Picture.h"
 
 struct Font::Face {
-  std::string file;
   hb_blob_t* blob = nullptr;
   hb_font_t* shaper = nullptr;
   FT_Face drawer = nullptr;
@@ -61,18 +60,50 @@ static std::uint32_t NextNumber() {
 
 Font::Font() : face_(std::make_unique<Face>()), number_(NextNumber()) {}
 
-bool Font::Load(std::string file, int face) {
+// Whether all tables that a font file lists lie in it. The library opens fonts that broke off, and lacks their letters.
+static bool HasAllTables(std::string_view file, int face) {
+  auto number = [&](std::size_t at, std::size_t bytes) {
+    std::size_t value = 0;
+    for (std::size_t i = at; i < at + bytes; ++i) value = value << 8 | (i < file.size() ? std::uint8_t(file[i]) : 0xFF);
+    return value;
+  };
+  constexpr std::size_t kFaces = 12, kTables = 12, kTable = 16;
+  const std::size_t start = file.starts_with("ttcf") ? number(kFaces + 4 * static_cast<std::size_t>(face), 4) : 0;
+  const std::size_t count = number(start + 4, 2);
+  for (std::size_t i = 0; i < count; ++i) {
+    const std::size_t table = start + kTables + i * kTable;
+    if (number(table + 8, 4) + number(table + 12, 4) > file.size()) return false;
+  }
+  return true;
+}
+
+bool Font::Open(hb_blob_t* blob, int face) {
   face_ = std::make_unique<Face>();
   number_ = NextNumber();
-  face_->file = std::move(file);
-  face_->blob = hb_blob_create(face_->file.data(), static_cast<unsigned>(face_->file.size()), HB_MEMORY_MODE_READONLY,
-                               nullptr, nullptr);
-  return face_->Open(face);
+  face_->blob = blob;
+  unsigned length = 0;
+  const char* bytes = hb_blob_get_data(blob, &length);
+  return HasAllTables({bytes, length}, face) && face_->Open(face);
+}
+
+bool Font::Load(std::string file, int face) {
+  auto* kept = new std::string(std::move(file));
+  return Open(hb_blob_create(kept->data(), static_cast<unsigned>(kept->size()), HB_MEMORY_MODE_READONLY, kept,
+                             [](void* bytes) { delete static_cast<std::string*>(bytes); }),
+              face);
+}
+
+bool Font::Load(const StoredFile& file) {
+  hb_blob_t* archive = hb_blob_create_from_file(file.archive.c_str());  // mapped: only what is used gets read
+  hb_blob_t* part =
+      hb_blob_create_sub_blob(archive, static_cast<unsigned>(file.start), static_cast<unsigned>(file.length));
+  hb_blob_destroy(archive);
+  return Open(part, 0);
 }
 
 static bool LoadFont(Font& font, AssetFile& file, std::string& error) {
-  if (font.Load(std::move(file.content))) return true;
-  error = "it is no font";
+  if (file.stored ? font.Load(file.stored) : font.Load(std::move(file.content))) return true;
+  error = "it is no font, or a damaged one";
   return false;
 }
 REGISTER_ASSET_KIND(Font, LoadFont, ".ttf", ".otf", ".ttc")

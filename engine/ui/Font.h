@@ -9,6 +9,8 @@
 #include "engine/base/Maths.h"
 
 struct Picture;
+struct StoredFile;
+struct hb_blob_t;
 
 // A type face from the bytes of a font file. What it lacks is taken from the default font.
 class Font : public Asset {
@@ -17,6 +19,7 @@ class Font : public Asset {
   explicit Font(const std::string& path, int face = 0);
   ~Font() override;
   bool Load(std::string file, int face = 0);  // the bytes of a font file; false when they are none
+  bool Load(const StoredFile& file);
   bool usable() const;
 
   static Font& Default();  // of this system: Latin, Korean, Japanese and Chinese
@@ -37,6 +40,7 @@ class Font : public Asset {
 
  private:
   struct Face;
+  bool Open(hb_blob_t* blob, int face);
   std::unique_ptr<Face> face_;
   std::uint32_t number_;
 };

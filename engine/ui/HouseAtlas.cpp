@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <array>
 #include <cmath>
 
@@ -10,14 +11,15 @@
 
 namespace {
 
-constexpr int kWidth = 1024, kHeight = 768, kGap = 4;
+constexpr int kWidth = 1024, kHeight = 768, kGap = 8, kEdge = kGap / 2;
 constexpr Colour kAccent{0.25f, 0.78f, 0.96f, 1};
 
 struct Canvas {
   Picture picture{kWidth, kHeight};
   int x = kGap, y = kGap, rowHeight = 0;
 
-  // Paints a sprite point by point; the points lie around its centre.
+  // Paints a sprite point by point; the points lie around its centre. Its outermost points are repeated around it, or
+  // it would fade there when it is stretched.
   template <class F>
   void Sprite(Atlas& atlas, const char* name, int width, int height, int border, F paint) {
     if (x + width + kGap > kWidth) {
@@ -25,10 +27,12 @@ struct Canvas {
       y += rowHeight + kGap;
       rowHeight = 0;
     }
-    for (int row = 0; row < height; ++row) {
-      for (int column = 0; column < width; ++column) {
-        const Colour colour = paint(Vec2{static_cast<float>(column) + 0.5f - static_cast<float>(width) / 2,
-                                         static_cast<float>(row) + 0.5f - static_cast<float>(height) / 2});
+    for (int row = -kEdge; row < height + kEdge; ++row) {
+      for (int column = -kEdge; column < width + kEdge; ++column) {
+        const Vec2 inside{static_cast<float>(std::clamp(column, 0, width - 1)),
+                          static_cast<float>(std::clamp(row, 0, height - 1))};
+        const Colour colour = paint(
+            Vec2{inside.x + 0.5f - static_cast<float>(width) / 2, inside.y + 0.5f - static_cast<float>(height) / 2});
         const std::uint32_t packed = Packed(colour);
         std::uint8_t* pixel = picture.At(x + column, y + row);
         for (int part = 0; part < 4; ++part) pixel[part] = static_cast<std::uint8_t>(packed >> part * 8);
@@ -146,6 +150,11 @@ void Paint(Atlas& atlas, Canvas& canvas) {
                 Stroke({{Vec2{-14, 1}, Vec2{-4, -10}}, {Vec2{-4, -10}, Vec2{14, 11}}}, 5.5f));
   canvas.Sprite(atlas, "plus", 48, 48, 0, Stroke({{Vec2{-13, 0}, Vec2{13, 0}}, {Vec2{0, -13}, Vec2{0, 13}}}, 5));
   canvas.Sprite(atlas, "minus", 48, 48, 0, Stroke({{Vec2{-13, 0}, Vec2{13, 0}}}, 5));
+  canvas.Sprite(atlas, "sound", 48, 48, 0, [](Vec2 p) {
+    const float cone = std::max({std::abs(p.y) - 3 - std::max(p.x + 11, 0.0f), p.x + 1, -p.x - 17});
+    const float waves = std::max(std::min(std::abs(Length(p) - 9), std::abs(Length(p) - 17)) - 2, std::abs(p.y) - p.x);
+    return Faded(Colour(), Cover(std::min(cone, waves)));
+  });
   canvas.Sprite(atlas, "lock", 48, 48, 0, [](Vec2 p) {
     const float body = Box(p + Vec2{0, 6}, {13, 10}, 4);
     const float bow = std::max(std::abs(Length(p - Vec2{0, 4}) - 9) - 2.2f, -p.y + 3);

@@ -105,6 +105,12 @@ int Interface::RenderQueueOf(const Panel& panel) {
   return panel.queue_;
 }
 
+bool Interface::FindPlace(const SceneObject& object, int& queue) {
+  const Node& node = Above(&object);
+  if (node.shownBy) queue = std::max(queue, node.shownBy->queue_);
+  return !node.hidden;
+}
+
 // Both rectangles overlap; the result is none when they don't.
 static bool Narrow(Rect& clip, const Rect& by) {
   const float left = std::max(clip.x, by.x), bottom = std::max(clip.y, by.y);

@@ -26,6 +26,8 @@ class Interface : public EnginePart {
   // What the renderer draws: the widgets of a camera's layer, in its world units.
   void Build(int layer, DrawList& list);
   int RenderQueueOf(const Panel& panel);
+  // For what stands among widgets without being one: raises its queue to that of its panel; false where that is hidden.
+  bool FindPlace(const SceneObject& object, int& queue);
 
   // Widgets and areas are known here while they are live, panels from their creation to their end.
   void Enter(Widget& widget);
@@ -69,7 +71,7 @@ class Interface : public EnginePart {
   void Update(WidgetEntry& entry);
   std::uint64_t SortKey(const WidgetEntry& entry) const;
   struct Finger;
-  SceneObject* ObjectAt(Vec2 pixels, TapArea** area = nullptr);
+  SceneObject* ObjectAt(Vec2 pixels);
   template <class F>
   void Tell(const std::shared_ptr<PointerTouch>& touch, SceneObject* object, F notice);
   void Follow(Finger& finger, Vec2 pixels);

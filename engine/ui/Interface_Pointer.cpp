@@ -31,13 +31,9 @@ TapArea* Interface::AreaAt(const LayerCamera& camera, Vec2 pixels) {
   return top;
 }
 
-SceneObject* Interface::ObjectAt(Vec2 pixels, TapArea** area) {
-  for (const LayerCamera* camera : state_->cameras) {
-    TapArea* found = AreaAt(*camera, pixels);
-    if (!found) continue;
-    if (area) *area = found;
-    return &found->object();
-  }
+SceneObject* Interface::ObjectAt(Vec2 pixels) {
+  for (const LayerCamera* camera : state_->cameras)
+    if (TapArea* found = AreaAt(*camera, pixels)) return &found->object();
   return nullptr;
 }
 
@@ -67,9 +63,14 @@ void Interface::Tell(const std::shared_ptr<PointerTouch>& touch, SceneObject* ob
   state_->current = before;
 }
 
+// What a drag from there scrolls, or the wheel over it.
+static ScrollArea* ScrolledFrom(const SceneObject& object) {
+  const TapArea* area = object.Own<TapArea>();
+  return area && area->scrolls ? area->scrolls.get() : object.Above<ScrollArea>();
+}
+
 void Interface::Press(Vec2 pixels, int id) {
-  TapArea* area = nullptr;
-  SceneObject* object = ObjectAt(pixels, &area);
+  SceneObject* object = ObjectAt(pixels);
   const LayerCamera* camera = state_->cameras.empty() ? nullptr : state_->cameras[0];
   if (state_->fingers.contains(id) || (camera && !camera->multiTouch && !state_->fingers.empty())) return;
   if (TextEntry* entry = state_->edited.get(); entry && &entry->object() != object) entry->StopEditing();
@@ -82,7 +83,7 @@ void Interface::Press(Vec2 pixels, int id) {
   touch->pressed = object;
   touch->under = object ? object : RootObject();
   touch->down = true;
-  if (area) finger.scrolled = area->scrolls ? area->scrolls.get() : area->Above<ScrollArea>();
+  if (object) finger.scrolled = ScrolledFrom(*object);
   if (ScrollArea* scrolled = finger.scrolled.get()) scrolled->speed = {};
 
   PopupChoice* choice = PopupChoice::Open();
@@ -163,11 +164,8 @@ void Interface::Cancel(int id) {
 }
 
 void Interface::Wheel(float notches) {
-  TapArea* area = nullptr;
   if (!state_->hovered || notches == 0) return;
-  area = state_->hovered->Own<TapArea>();
-  ScrollArea* scrolled = area && area->scrolls ? area->scrolls.get() : state_->hovered->Above<ScrollArea>();
-  if (scrolled) scrolled->Wheel(notches);
+  if (ScrollArea* scrolled = ScrolledFrom(*state_->hovered)) scrolled->Wheel(notches);
 }
 
 // A finger and the mouse button that it also works are one pointer.

@@ -1,5 +1,6 @@
 #include "engine/ui/LayerCamera.h"
 
+#include "engine/effects/EffectsPart.h"
 #include "engine/render/OffscreenTarget.h"
 #include "engine/ui/Interface.h"
 
@@ -38,7 +39,9 @@ SceneObject* LayerCamera::Hit(Vec2 pixels) const {
 }
 
 void LayerCamera::AddTriangles(const SceneCamera& camera, DrawList& list) {
-  if (&camera == this) Interface::Current().Build(drawnLayer, list);
+  if (&camera != this) return;
+  Interface::Current().Build(drawnLayer, list);
+  EffectsPart::Current().AddAmongWidgets(*this, list);
 }
 
 void LayerCamera::OnEnabled() {

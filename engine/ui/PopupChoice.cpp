@@ -90,6 +90,45 @@ void PopupChoice::Highlight(int index) {
   highlight_->object().SetLocalPosition({padding.x / 2, row.y + padding.y / 2, 0});
 }
 
+// Makes the list's object where the widget is: below it, or above where the screen ends.
+void PopupChoice::HangList(const Widget& widget, SceneObject& panel, float height) {
+  SceneObject* list = NewObject("Drop-down List", &panel);
+  list_ = list;
+  list->SetLayer(object().layer);
+  if (separatePanel) list->Attach<Panel>()->depth = 1000000;  // above everything else
+  const LayerCamera* camera = LayerCamera::ForLayer(object().layer);
+  const bool above = position == Position::Above ||
+                     (position == Position::Auto && camera && camera->ToViewport(object().World().position).y < 0.5f);
+  const Rect box = widget.LocalBox();
+  const auto shift = static_cast<float>(overlap);
+  const float top = above ? box.y + box.height + height - shift : box.y + shift;
+  list->SetPosition(object().ToWorld({box.x, top, 0}));
+  list->SetRotation(object().World().rotation);
+}
+
+// One for each item; gives the width of the longest text.
+float PopupChoice::AddRows(float border, float row, int depth) {
+  float widest = 0;
+  for (std::size_t i = 0; i < items.size(); ++i) {
+    SceneObject* holder = NewObject(std::to_string(i), list_.get());
+    holder->SetLocalPosition({border + padding.x, -border - padding.y - static_cast<float>(i) * (row + padding.y), -1});
+    auto* text = holder->Attach<TextLabel>();
+    text->pivot = Pivot::TopLeft;
+    text->font = font;
+    text->fontSize = static_cast<int>(row);
+    text->colour = textColour;
+    text->depth = depth;
+    text->overflow = TextLabel::Overflow::ResizeFreely;
+    text->SetText(items[i].text);
+    widest = std::max(widest, text->TextSize().x);
+    rows_.emplace_back(text);
+    auto* choice = holder->Attach<ChoiceRow>();
+    choice->choice = this;
+    choice->index = static_cast<int>(i);
+  }
+  return widest;
+}
+
 void PopupChoice::Show() {
   Panel* panel = Above<Panel>();
   const Widget* widget = Own<Widget>();
@@ -98,29 +137,14 @@ void PopupChoice::Show() {
   if (!Live() || Open() || items.empty() || !panel || !widget || !background) return Close();
   OpenOne() = this;
 
-  // The list hangs where the widget is, on its own panel above everything else.
-  const Rect box = widget->LocalBox();
   const float border = static_cast<float>(background->borderTop) * sprites.pixelSize;
   const float row = std::round(fontScale * static_cast<float>(fontSize));
   const float height = 2 * border + padding.y + static_cast<float>(items.size()) * (row + padding.y);
-  SceneObject* list = NewObject("Drop-down List", &panel->object());
-  list_ = list;
-  list->SetLayer(object().layer);
-  int depth = widget->depth + 1;
-  if (separatePanel) {
-    list->Attach<Panel>()->depth = 1000000;
-    depth = 0;
-  }
-  const LayerCamera* camera = LayerCamera::ForLayer(object().layer);
-  const bool above = position == Position::Above ||
-                     (position == Position::Auto && camera && camera->ToViewport(object().World().position).y < 0.5f);
-  const auto shift = static_cast<float>(overlap);
-  const float top = above ? box.y + box.height + height - shift : box.y + shift;
-  list->SetPosition(object().ToWorld({box.x, top, 0}));
-  list->SetRotation(object().World().rotation);
+  HangList(*widget, panel->object(), height);
 
+  const int depth = separatePanel ? 0 : widget->depth + 1;
   auto sprite = [&](const char* name, const std::string& look, Colour tint, int at) {
-    AtlasSprite* made = NewObject(name, list)->Attach<AtlasSprite>();
+    AtlasSprite* made = NewObject(name, list_.get())->Attach<AtlasSprite>();
     made->atlas = const_cast<Atlas*>(&sprites);
     made->sprite = look;
     made->colour = tint;
@@ -132,34 +156,16 @@ void PopupChoice::Show() {
   AtlasSprite* back = sprite("Background", backgroundSprite, backgroundColour, depth);
   highlight_ = sprite("Highlight", highlightSprite, highlightColour, depth + 1);
 
-  float widest = box.width - 2 * (border + padding.x);
-  for (std::size_t i = 0; i < items.size(); ++i) {
-    SceneObject* holder = NewObject(std::to_string(i), list);
-    holder->SetLocalPosition({border + padding.x, -border - padding.y - static_cast<float>(i) * (row + padding.y), -1});
-    auto* text = holder->Attach<TextLabel>();
-    text->pivot = Pivot::TopLeft;
-    text->font = font;
-    text->fontSize = static_cast<int>(row);
-    text->colour = textColour;
-    text->depth = depth + 2;
-    text->overflow = TextLabel::Overflow::ResizeFreely;
-    text->SetText(items[i].text);
-    widest = std::max(widest, text->TextSize().x);
-    rows_.emplace_back(text);
-    auto* choice = holder->Attach<ChoiceRow>();
-    choice->choice = this;
-    choice->index = static_cast<int>(i);
-  }
+  const float wide = std::max(AddRows(border, row, depth + 2), widget->LocalBox().width - 2 * (border + padding.x));
   for (const Ref<TextLabel>& text : rows_) {
     text->overflow = TextLabel::Overflow::Shrink;
-    text->width = static_cast<int>(std::lround(widest));
+    text->width = static_cast<int>(std::lround(wide));
     auto* area = text->object().Attach<TapArea>();
-    area->centre = {widest / 2, -row / 2};
-    area->size = {widest, row + padding.y};
+    area->centre = {wide / 2, -row / 2};
+    area->size = {wide, row + padding.y};
   }
-  back->SetSize(static_cast<int>(std::lround(widest + 2 * (border + padding.x))),
-                static_cast<int>(std::lround(height)));
-  highlight_->SetSize(static_cast<int>(std::lround(widest + 2 * border + padding.x)),
+  back->SetSize(static_cast<int>(std::lround(wide + 2 * (border + padding.x))), static_cast<int>(std::lround(height)));
+  highlight_->SetSize(static_cast<int>(std::lround(wide + 2 * border + padding.x)),
                       static_cast<int>(std::lround(row + padding.y)));
   Highlight(std::max(chosen_, 0));
 }

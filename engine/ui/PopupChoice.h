@@ -52,6 +52,8 @@ class PopupChoice : public Component, public PointerListener {
   Ref<AtlasSprite> highlight_;
 
  private:
+  void HangList(const Widget& widget, SceneObject& panel, float height);
+  float AddRows(float border, float row, int depth);
   int chosen_ = -1;
 };
 DESCRIBE(PopupChoice::Item, text, data)

@@ -88,8 +88,7 @@ void ScreenClips::Call(const ScreenClip& clip, float after, float until, bool wi
   for (const ClipEvent& event : clip.events) {
     if (event.time > until || event.time < after || (event.time == after && !withFirst)) continue;
     for (Component* component : std::vector(object().components())) {
-      const ClassInfo* info = FindClass(typeid(*component));
-      if (!info || !info->operations.contains(event.operation)) continue;
+      if (!component->CanCall(event.operation)) continue;
       component->Call(event.operation, {event.whole, event.real, event.text});
       break;
     }

@@ -13,9 +13,8 @@ class ScreenPlan {
  public:
   ScreenPlan& Title(std::string text) { return title = std::move(text), *this; }
   ScreenPlan& Length(std::string list, int count) { return lengths[std::move(list)] = count, *this; }
-  ScreenPlan& Taps(std::string operation, int buttons) {
-    return taps[std::move(operation)] = buttons, *this;
-  }  // one for each argument from 0
+  // One button for each argument from 0.
+  ScreenPlan& Taps(std::string operation, int buttons) { return taps[std::move(operation)] = buttons, *this; }
   ScreenPlan& NoButton(std::string operation) { return Taps(std::move(operation), 0); }
   ScreenPlan& Cell(std::string list, std::string className) {
     return cells[std::move(list)] = std::move(className), *this;
@@ -31,7 +30,8 @@ class ScreenPlan {
   }
   ScreenPlan& Absent(std::string field) { return absent.push_back(std::move(field)), *this; }  // stays unbound
   ScreenPlan& Clips(int count) { return clips.resize(static_cast<std::size_t>(count)), *this; }
-  ScreenPlan& Clips(std::vector<std::string> names) { return clips = std::move(names), *this; }  // 0 opens, 1 closes
+  ScreenPlan& Clips(std::vector<std::string> names) { return clips = std::move(names), *this; }   // 0 opens, 1 closes
+  ScreenPlan& ClipCall(std::string operation) { return clipCall = std::move(operation), *this; }  // amid its own clips
   ScreenPlan& FullScreen() { return fullScreen = true, *this; }  // no window around it: parts over the 3D scene
 
   ScreenPlan& Depth(int panelDepth) { return depth = panelDepth, *this; }
@@ -43,6 +43,7 @@ class ScreenPlan {
   std::map<std::string, std::vector<std::string>, std::less<>> groups;
   std::vector<std::string> absent;
   std::vector<std::string> clips{"open", "close"};
+  std::string clipCall;
   bool fullScreen = false;
   int depth = -1;  // of its panel; -1: popups lie above panels, each 10 apart
 };

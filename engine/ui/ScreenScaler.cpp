@@ -10,9 +10,9 @@ REGISTER_CLASS(ScreenScaler)
 
 int ScreenScaler::ActiveHeight() const {
   constexpr float kWidth = 1280, kHeight = 720;
+  if (!matchWidth) return static_cast<int>(kHeight);
   const Vec2 screen = Interface::Current().ScreenSize();
   const float byWidth = kWidth * screen.y / screen.x;
-  if (!matchWidth) return static_cast<int>(kHeight);
   return static_cast<int>(std::lround(matchHeight ? std::max(kHeight, byWidth) : byWidth));
 }
 

@@ -41,38 +41,38 @@ void ScrollArea::ScrollBy(Vec2 distance) {
   ShowOnBar();
 }
 
-// How far the contents have to go until they stand where they may rest.
-Vec2 ScrollArea::Overshoot() {
+bool ScrollArea::Measure(Extent& extent) {
   const Panel* panel = FindPanel();
   const WidgetBox& contents = ContentBounds();
-  if (!panel || contents.empty) return {};
+  if (!panel || contents.empty) return false;
   const ClipBox clip = panel->ShownClip();
-  const float low = Along(axis, clip.centre - clip.size * 0.5f), high = Along(axis, clip.centre + clip.size * 0.5f);
-  const float first = Along(axis, contents.min), last = Along(axis, contents.max);
+  extent = {Along(axis, clip.centre - clip.size * 0.5f), Along(axis, clip.centre + clip.size * 0.5f),
+            Along(axis, contents.min), Along(axis, contents.max)};
+  return true;
+}
+
+// How far the contents have to go until they stand where they may rest.
+Vec2 ScrollArea::Overshoot() {
+  Extent at;
+  if (!Measure(at)) return {};
   float way = 0;
-  if (last - first <= high - low) {
-    const float share = Along(axis, ShareOf(contentAlign));
-    way = low + (high - low) * share - (first + (last - first) * share);
-  } else if (first > low) {
-    way = low - first;
-  } else if (last < high) {
-    way = high - last;
-  }
+  if (at.Fits())
+    way = at.WayTo(Along(axis, ShareOf(contentAlign)));
+  else if (at.first > at.low)
+    way = at.low - at.first;
+  else if (at.last < at.high)
+    way = at.high - at.last;
   return Only(axis, {way, way});
 }
 
 void ScrollArea::AlignContents() {
   ForgetBounds();
   speed = {};
-  const Panel* panel = FindPanel();
-  const WidgetBox& contents = ContentBounds();
-  if (!panel || contents.empty) return;
-  const ClipBox clip = panel->ShownClip();
-  const float low = Along(axis, clip.centre - clip.size * 0.5f), high = Along(axis, clip.centre + clip.size * 0.5f);
-  const float first = Along(axis, contents.min), last = Along(axis, contents.max);
+  Extent at;
+  if (!Measure(at)) return;
   float share = Along(axis, ShareOf(contentAlign));
-  if (share == 0.5f && last - first > high - low) share = axis == Axis::Vertical ? 1.0f : 0.0f;  // their beginning
-  const float way = low + (high - low) * share - (first + (last - first) * share);
+  if (share == 0.5f && !at.Fits()) share = axis == Axis::Vertical ? 1.0f : 0.0f;  // their beginning
+  const float way = at.WayTo(share);
   ScrollBy(Only(axis, {way, way}));
   ShowOnBar();
 }

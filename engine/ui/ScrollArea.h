@@ -35,6 +35,12 @@ class ScrollArea : public Component {
   void OnDisabled() override;
 
  private:
+  struct Extent {  // of the view and the contents, along the axis
+    float low = 0, high = 0, first = 0, last = 0;
+    bool Fits() const { return last - first <= high - low; }
+    float WayTo(float share) const { return low + (high - low) * share - (first + (last - first) * share); }
+  };
+  bool Measure(Extent& extent);  // false without contents
   Vec2 Overshoot();
   void ShowOnBar();
   Panel* FindPanel();

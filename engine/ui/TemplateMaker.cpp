@@ -19,17 +19,7 @@ REGISTER_CLASS(ScreenPart)
 namespace {
 
 constexpr float kGap = 10;
-
-SceneObject& NewPart(SceneObject& parent, std::string name, Vec2 at) {
-  SceneObject* object = Engine::MakeObject(std::move(name));
-  object->HangUnder(&parent, false);
-  object->SetLocalPosition({at.x, at.y, 0});
-  return *object;
-}
-
-}  // namespace
-
-namespace {
+constexpr float kHeader = 72;  // height of a window's title
 
 // Places blocks side by side in rows no wider than that, centred or from the left; gives the room they take, around
 // (0, 0).
@@ -82,11 +72,14 @@ int TemplateMaker::Length(int usual) const {
 }
 
 SceneObject& TemplateMaker::Object(SceneObject& parent, std::string name, Vec2 at) {
-  return NewPart(parent, std::move(name), at);
+  SceneObject* object = Engine::MakeObject(std::move(name));
+  object->HangUnder(&parent, false);
+  object->SetLocalPosition({at.x, at.y, 0});
+  return *object;
 }
 
 TextLabel& TemplateMaker::Label(SceneObject& parent, std::string name, Rect box, std::string text, int fontSize) {
-  auto* label = NewPart(parent, std::move(name), {box.x, box.y}).Attach<TextLabel>();
+  auto* label = Object(parent, std::move(name), {box.x, box.y}).Attach<TextLabel>();
   label->SetSize(static_cast<int>(box.width), static_cast<int>(box.height));
   label->fontSize = fontSize;
   label->colour = kBrightText;
@@ -96,7 +89,7 @@ TextLabel& TemplateMaker::Label(SceneObject& parent, std::string name, Rect box,
 }
 
 AtlasSprite& TemplateMaker::Sprite(SceneObject& parent, std::string name, Rect box, std::string sprite, int depth) {
-  auto* image = NewPart(parent, std::move(name), {box.x, box.y}).Attach<AtlasSprite>();
+  auto* image = Object(parent, std::move(name), {box.x, box.y}).Attach<AtlasSprite>();
   image->SetSize(static_cast<int>(box.width), static_cast<int>(box.height));
   image->atlas = &Atlas::House();
   image->sprite = std::move(sprite);
@@ -154,7 +147,7 @@ ScreenPart* TemplateMaker::Unit(SceneObject& parent, std::string name, std::stri
     LogErrorOnce(std::string(className) + " is no part of a screen");
     return nullptr;
   }
-  NewPart(parent, std::move(name), {}).Attach(unit);
+  Object(parent, std::move(name), {}).Attach(unit);
   const Vec2 taken = unit->MakeParts(*this);
   if (size) *size = taken;
   return unit;
@@ -251,10 +244,8 @@ void TemplateMaker::AddCorners(const Filling& filling, SceneObject& under, Vec2 
 }
 
 Vec2 TemplateMaker::MakeScreen(ScreenPart& screen) {
-  constexpr float kHeader = 72, kMargin = 28, kMostHeight = 660;
   SceneObject& object = screen.object();
-  const std::string name = object.name;
-  const bool popup = name.ends_with("Popup");
+  const bool popup = object.name.ends_with("Popup");
   ScreenPlan plan;
   screen.Plan(plan);
 
@@ -275,55 +266,64 @@ Vec2 TemplateMaker::MakeScreen(ScreenPart& screen) {
   Filling filling{&screen, &plan, &content, true, {}, {}, {}, {}};
   Fill(filling);
 
+  Vec2 window;
   if (plan.fullScreen) {
     ArrangeOverScene(filling.blocks);
     AddCorners(filling, root, {1270, 710});
-    object.SetLayer(LayerCamera::kInterface);
-    return {};
+  } else {
+    window = MakeWindow(filling, root);
+    // Panels leave the middle to the scene behind them.
+    constexpr float kDocked = 860;
+    if (!popup && window.x < kDocked) root.SetLocalPosition({(1280 - window.x) / 2 - 20, 0, 0});
   }
+  object.SetLayer(LayerCamera::kInterface);
+  return window;
+}
 
-  // The narrowest window that isn't taller than wide; what still doesn't fit is drawn smaller.
+// The narrowest window that isn't taller than wide; what still doesn't fit is drawn smaller. Gives its size.
+Vec2 TemplateMaker::MakeWindow(const Filling& filling, SceneObject& root) {
+  constexpr float kMargin = 28, kMostHeight = 660, kMostWidth = 1180;
   const bool header = !filling.hasTitle || !filling.corner.empty();
   const float top = header ? kHeader + 12 : kMargin;
   Vec2 size;
   float scale = 1;
   for (float width : {540.0f, 700.0f, 860.0f, 1020.0f, 1180.0f, 1400.0f, 1700.0f, 2100.0f, 2600.0f, 3300.0f, 4200.0f}) {
     size = Arrange(filling.blocks, width);
-    scale = std::min(1.0f, 1180 / std::max(size.x, width > 1180 ? width : 0));
+    scale = std::min(1.0f, kMostWidth / std::max(size.x, width > kMostWidth ? width : 0));
     if (size.y * scale <= std::min(kMostHeight - top - kMargin, width * 0.72f)) break;
   }
   size = size * scale;
   const Vec2 window{std::max(size.x + 2 * kMargin, 460.0f), std::max(size.y + top + kMargin, 200.0f)};
-  content.SetLocalScale({scale, scale, 1});
-  content.SetLocalPosition({0, (kMargin - top) / 2, 0});
+  filling.content->SetLocalScale({scale, scale, 1});
+  filling.content->SetLocalPosition({0, (kMargin - top) / 2, 0});
 
-  // Panels leave the middle to the scene behind them.
-  constexpr float kDocked = 860;
-  if (!popup && window.x < kDocked) root.SetLocalPosition({(1280 - window.x) / 2 - 20, 0, 0});
   Sprite(root, "Shadow", {0, -10, window.x + 90, window.y + 90}, "shadow", -3);
   AtlasSprite& plate = Sprite(root, "Plate", {0, 0, window.x, window.y}, "window", -2);
   plate.gradientBottom = {0.62f, 0.66f, 0.76f, 1};
   plate.object().Attach<TapArea>()->followWidgetSize = true;
-  if (header) {
-    const bool back = std::any_of(filling.corner.begin(), filling.corner.end(), [](auto& one) { return one.second; });
-    std::string title = plan.title;
-    if (title.empty() && !filling.hasTitle) {
-      title = name;
-      for (std::string_view ending : {"Popup", "Panel", "Tab"})
-        if (title.ends_with(ending) && title.size() > ending.size()) title.resize(title.size() - ending.size());
-      title = WordsOf(title);
-    }
-    const float left = -window.x / 2 + (back ? 74.0f : 30.0f);
-    TextLabel& label = Label(root, "Title", {left, window.y / 2 - 36, window.x - 220, 34}, title, 25);
-    label.pivot = Pivot::Left;
-    label.bold = true;
-    Sprite(root, "TitleMark", {-window.x / 2 + 14, window.y / 2 - 36, 4, 26}, "accent", 0).SwitchOn(!back);
-    Sprite(root, "TitleLine", {0, window.y / 2 - kHeader + 6, window.x - 40, 1}, "white", 0).colour = {0.6f, 0.75f, 1,
-                                                                                                       0.16f};
-  }
+  if (header) AddTitle(filling, root, window);
   AddCorners(filling, root, window);
-  object.SetLayer(LayerCamera::kInterface);
   return window;
+}
+
+// The planned title, else one made of the screen's name, unless a field is the title.
+static std::string TitleOf(const ScreenPlan& plan, std::string name, bool hasTitle) {
+  if (!plan.title.empty() || hasTitle) return plan.title;
+  for (std::string_view ending : {"Popup", "Panel", "Tab"})
+    if (name.ends_with(ending) && name.size() > ending.size()) name.resize(name.size() - ending.size());
+  return WordsOf(name);
+}
+
+void TemplateMaker::AddTitle(const Filling& filling, SceneObject& root, Vec2 window) {
+  const bool back = std::any_of(filling.corner.begin(), filling.corner.end(), [](auto& one) { return one.second; });
+  const float left = -window.x / 2 + (back ? 74.0f : 30.0f), middle = window.y / 2 - kHeader / 2;
+  TextLabel& label = Label(root, "Title", {left, middle, window.x - 220, 34},
+                           TitleOf(*filling.plan, filling.part->object().name, filling.hasTitle), 25);
+  label.pivot = Pivot::Left;
+  label.bold = true;
+  Sprite(root, "TitleMark", {-window.x / 2 + 14, middle, 4, 26}, "accent", 0).SwitchOn(!back);
+  AtlasSprite& line = Sprite(root, "TitleLine", {0, window.y / 2 - kHeader + 6, window.x - 40, 1}, "white", 0);
+  line.colour = {0.6f, 0.75f, 1, 0.16f};
 }
 
 // A unit or cell: pictures left, texts beside them, the rest below, on a plate that is its button.
@@ -401,6 +401,7 @@ void TemplateMaker::MakeClips(SceneObject& screen, const ScreenPlan& plan) {
     const float fast = 3 * kWay / kOpening;
     if (i == 0) clip.tracks.push_back({"Root", "position.y", {{0, -kWay, fast, fast}, {kOpening, 0, 0, 0}}});
     if (i == 1) clip.tracks.push_back({"Root", "position.y", {{0, 0, 0, 0}, {kOpening, -kWay, -fast, -fast}}});
+    if (i > 1 && !plan.clipCall.empty()) clip.events.push_back({clip.length / 2, plan.clipCall});
     player->clips.push_back(std::move(clip));
   }
 }

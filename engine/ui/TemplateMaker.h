@@ -32,7 +32,7 @@ class TemplateMaker {
   std::string CellClass() const;    // as Cell(...) says for this field
   int Length(int usual = 3) const;  // as Length(...) says for this field
 
-  SceneObject& Object(SceneObject& parent, std::string name, Vec2 at = {});
+  static SceneObject& Object(SceneObject& parent, std::string name, Vec2 at = {});
   TextLabel& Label(SceneObject& parent, std::string name, Rect box, std::string text, int fontSize = 20);
   AtlasSprite& Sprite(SceneObject& parent, std::string name, Rect box, std::string sprite, int depth = 1);
   PushButton& Button(SceneObject& parent, std::string name, Rect box, std::string caption, bool accent = false);
@@ -60,6 +60,8 @@ class TemplateMaker {
   void AddButtons(Filling& filling);
   void AddGroups(Filling& filling);
   void Fill(Filling& filling);
+  Vec2 MakeWindow(const Filling& filling, SceneObject& root);
+  void AddTitle(const Filling& filling, SceneObject& root, Vec2 window);
   void AddCorners(const Filling& filling, SceneObject& under, Vec2 size);
   static Vec2 Arrange(const std::vector<Block>& blocks, float width);
   static void ArrangeOverScene(const std::vector<Block>& blocks);

@@ -220,12 +220,15 @@ Component* TemplateMaker::AddButton(Filling& filling, const PartField& field) {
   const Vec2 size = field.large ? field.Size(190, 54) : field.Size(120, 38);
   PushButton* button =
       &Button(*field.holder, field.name, {0, 0, size.x, size.y}, field.Text(), IsMainButton(field.core));
-  if (field.type != typeid(PushButton)) {  // a button class of its own takes the place of the usual one
+  if (field.type == typeid(PushButton)) {
+    filling.buttons.push_back({button, field.core, 0});
+  } else {
+    // A button class of its own takes the place of the usual one. It keeps lists of its own; the usual list stays
+    // empty, since it may call that at the press already and would once more behind the release.
     SceneObject& object = button->object();
     RemoveNow(button);
     button = static_cast<PushButton*>(object.Attach(field.info->make()));
   }
-  filling.buttons.push_back({button, field.core, 0});
   filling.Add(*field.holder, size, Block::Kind::Button, field.name);
   return button;
 }

@@ -82,7 +82,7 @@ void TextEntry::OnFrame() {
   const int blinks = static_cast<int>(blink_ * 2);
   blink_ += Clock::RealFrameTime();
   if (!Input::Typed().empty()) Type(Input::Typed());
-  if (Input::WentDown(Key::kBackspace)) Backspace();
+  if (Input::Struck(Key::kBackspace)) Backspace();
   if (Input::WentDown(Key::kReturn)) return manyLines ? Type("\n") : Submit();
   if (Input::WentDown(Key::kEscape)) return StopEditing();
   if (static_cast<int>(blink_ * 2) != blinks || !Input::Composed().empty()) Show();

@@ -1,6 +1,5 @@
 #include "engine/ui/TextLabel.h"
 
-#include <array>
 #include <cmath>
 
 #include "engine/base/Text.h"
@@ -32,13 +31,6 @@ struct Marked {
   std::vector<bool> coloured;
 };
 
-int HexDigit(char32_t digit) {
-  if (digit >= '0' && digit <= '9') return static_cast<int>(digit - '0');
-  if (digit >= 'a' && digit <= 'f') return static_cast<int>(digit - 'a') + 10;
-  if (digit >= 'A' && digit <= 'F') return static_cast<int>(digit - 'A') + 10;
-  return -1;
-}
-
 // Reads "[RRGGBB]", "[RRGGBBAA]" or "[-]" at a place; gives its length, or 0 when it is none.
 std::size_t ReadTag(std::u32string_view text, Colour& colour, bool& closes) {
   if (text.starts_with(U"[-]")) {
@@ -47,13 +39,9 @@ std::size_t ReadTag(std::u32string_view text, Colour& colour, bool& closes) {
   }
   const std::size_t end = text.substr(0, 10).find(U']');
   if (end != 7 && end != 9) return 0;
-  std::array<float, 4> parts{1, 1, 1, 1};
-  for (std::size_t i = 0; i < (end - 1) / 2; ++i) {
-    const int high = HexDigit(text[1 + i * 2]), low = HexDigit(text[2 + i * 2]);
-    if (high < 0 || low < 0) return 0;
-    parts[i] = static_cast<float>(high * 16 + low) / 255;
-  }
-  colour = {parts[0], parts[1], parts[2], parts[3]};
+  std::string code = "#";
+  for (char32_t digit : text.substr(1, end - 1)) code += digit < 0x80 ? static_cast<char>(digit) : '?';
+  if (!ToColour(code, colour)) return 0;
   closes = false;
   return end + 1;
 }

@@ -57,7 +57,7 @@ void ValueTween::OnFrame() {
 void ValueTween::Step(float seconds) {
   const float way = duration > 0 ? seconds / duration : 1;
   float next = factor + (back_ ? -way : way);
-  const bool ends = style == Style::Once && (next >= 1 || next <= 0) && (back_ ? next <= 0 : next >= 1);
+  const bool ends = style == Style::Once && (back_ ? next <= 0 : next >= 1);
   if (style == Style::Loop) next -= std::floor(next);
   if (style == Style::PingPong && (next > 1 || next < 0)) {
     back_ = next > 1;

@@ -30,13 +30,7 @@ void AchieveData::Stored(StoredKeys& key) {
   key("GroupID_", GroupID);
   key("GroupOrder_", GroupOrder);
   key("Value_", Value);
+  if (key.loading) SetTable();
 }
 
-void AchieveData::SaveData(int num) {
-  SaveRecord(*this, "AchieveData_", num);
-}
-
-void AchieveData::LoadData(int num) {
-  LoadRecord(*this, "AchieveData_", num);
-  SetTable();
-}
+SAVE_AND_LOAD(AchieveData)

@@ -20,6 +20,11 @@ bool BookData::IsOnFlag(eBookStateFlag flag) const {
   return GameSupport::_IsOnBitIdx(static_cast<std::uint32_t>(StateFlag), +flag);
 }
 
+void BookData::Stored(StoredKeys& key) {
+  key("TableID_", TableID);
+  key("StateFlag_", StateFlag);
+}
+
 int BookData::CompareFuncTableID(const BookData& a, const BookData& b) {
   return Compare(a.TableID, b.TableID);
 }
@@ -32,8 +37,7 @@ void CardBookData::SetPktData(const PktInfoCardBook::Piece& pkt) {
 }
 
 void CardBookData::Stored(StoredKeys& key) {
-  key("TableID_", TableID);
-  key("StateFlag_", StateFlag);
+  BookData::Stored(key);
   key("FavorLevel_", FavorLevel);
   key("FavorExp_", FavorExp);
 }
@@ -43,19 +47,9 @@ void WeaponBookData::SetPktData(const PktInfoWeaponBook::Piece& pkt) {
   StateFlag = pkt.stateFlag_;
 }
 
-void WeaponBookData::Stored(StoredKeys& key) {
-  key("TableID_", TableID);
-  key("StateFlag_", StateFlag);
-}
-
 void MonsterBookData::SetPktData(const PktInfoMonsterBook::Piece& pkt) {
   TableID = pkt.tableID_;
   StateFlag = pkt.stateFlag_;
-}
-
-void MonsterBookData::Stored(StoredKeys& key) {
-  key("TableID_", TableID);
-  key("StateFlag_", StateFlag);
 }
 
 SAVE_AND_LOAD(CardBookData)

@@ -15,6 +15,7 @@ struct BookData {
   void DoOnFlag(eBookStateFlag flag);
   void DoOffFlag(eBookStateFlag flag);
   bool IsOnFlag(eBookStateFlag flag) const;
+  void Stored(StoredKeys& key);
 
   static int CompareFuncTableID(const BookData& a, const BookData& b);
 };
@@ -35,7 +36,6 @@ struct WeaponBookData : BookData {
   void SetPktData(const PktInfoWeaponBook::Piece& pkt);
   void SaveData(int num);
   void LoadData(int num);
-  void Stored(StoredKeys& key);
 };
 
 struct MonsterBookData : BookData {
@@ -43,5 +43,4 @@ struct MonsterBookData : BookData {
   void SetPktData(const PktInfoMonsterBook::Piece& pkt);
   void SaveData(int num);
   void LoadData(int num);
-  void Stored(StoredKeys& key);
 };

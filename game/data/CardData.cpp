@@ -1,9 +1,7 @@
 #include "game/data/CardData.h"
 
 #include "game/data/CompareGradeLevel.h"
-#include "game/data/GameConfig.h"
 #include "game/data/GameTable_Items.h"
-#include "game/data/GrownStat.h"
 #include "game/data/StoredKeys.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
@@ -11,17 +9,11 @@
 CardData::CardData(std::int64_t uid, int tableid)
     : CardUID(uid), TableID(tableid), Level(1), SkillLv(1), TableData(Tables::Game().FindCard(tableid)) {}
 
-static int Stat(const CardData& card, int base, float perLevel, int level) {
-  const GameConfig& config = Tables::Config();
-  return GrownStat(base, perLevel, level, RateAt(config.CardWakeStatRate, card.Wake),
-                   RateAt(config.CardSkillLvStatRate, card.SkillLv));
-}
-
 int CardData::GetCardHP(int level) const {
-  return TableData ? Stat(*this, TableData->HP, TableData->IncHP, level) : 0;
+  return TableData ? GameSupport::GetCardHP(level, Wake, SkillLv, *TableData) : 0;
 }
 int CardData::GetCardDEF(int level) const {
-  return TableData ? Stat(*this, TableData->DEF, TableData->IncDEF, level) : 0;
+  return TableData ? GameSupport::GetCardDEF(level, Wake, SkillLv, *TableData) : 0;
 }
 
 bool CardData::CheckRedDot() {
@@ -56,16 +48,10 @@ void CardData::Stored(StoredKeys& key) {
   key("Wake_", Wake);
   key("SkillLv_", SkillLv);
   key("Lock_", Lock);
+  if (key.loading) TableData = Tables::Game().FindCard(TableID);
 }
 
-void CardData::SaveData(int num) {
-  SaveRecord(*this, "CardData_", num);
-}
-
-void CardData::LoadData(int num) {
-  LoadRecord(*this, "CardData_", num);
-  TableData = Tables::Game().FindCard(TableID);
-}
+SAVE_AND_LOAD(CardData)
 
 int CardData::CompareFuncGradeLevel(const CardData& a, const CardData& b) {
   return CompareGradeLevel(a, b, SortUp);

@@ -178,17 +178,12 @@ void CharData::Stored(StoredKeys& key) {
   for (PassiveData& passive : PassvieList) key.Item("PassvieLevelList_", i++, passive.SkillLevel);
   key.Each("EquipSkill_", EquipSkill);
   key.Each("CardSkill_", EquipCard);
-}
-
-void CharData::SaveData(int num) {
-  SaveRecord(*this, "CharData_", num);
-}
-
-void CharData::LoadData(int num) {
-  LoadRecord(*this, "CharData_", num);
+  if (!key.loading) return;
   for (PassiveData& passive : PassvieList) passive.Init();
   TableData = Tables::Game().FindCharacter(TableID);
 }
+
+SAVE_AND_LOAD(CharData)
 
 int CharData::CompareFuncTableID(const CharData& a, const CharData& b) {
   return Compare(a.TableID, b.TableID);

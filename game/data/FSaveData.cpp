@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <string>
 
-#include "engine/base/Text.h"
 #include "engine/services/Preferences.h"
 #include "game/app/AppMgr.h"
 #include "game/app/Config.h"
 #include "game/data/GameTable_Stages.h"
 #include "game/data/SharedEnums.h"
+#include "game/data/StoredKeys.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
 
@@ -46,53 +46,39 @@ void FSaveData::Init() {
   Preferences::SetInt("NightPush_Init", 1);
 }
 
-static bool GetBool(const char* key) {
-  return LowerCase(Preferences::GetText(key)) == "true";
-}
-static void SetBool(const char* key, bool value) {
-  Preferences::SetText(key, value ? "True" : "False");
+void FSaveData::Stored(StoredKeys& key) {
+  key("Graphic", Graphic);
+  key("Frame", Frame);
+  key("SoundMaster", SoundMaster);
+  key("SoundBG", SoundBG);
+  key("SoundSE", SoundSE);
+  key("SoundVoice", SoundVoice);
+  key("VLText", VLText);
+  key("VLAuto", VLAuto);
+  key("Sensitivity", Sensitivity);
+  key("PushAll", bPushAll);
+  key("PushEvent", bPushEvent);
+  key("PushAP", bPushAP);
+  key("PushNigth", bPushNigth);
+  key("AutoTargeting", AutoTargeting);
 }
 
 void FSaveData::LoadLocalData() {
-  Graphic = Preferences::GetInt("FSaveData_Graphic");
-  Frame = Preferences::GetInt("FSaveData_Frame");
-  SoundMaster = Preferences::GetInt("FSaveData_SoundMaster");
-  SoundBG = Preferences::GetInt("FSaveData_SoundBG");
-  SoundSE = Preferences::GetInt("FSaveData_SoundSE");
-  SoundVoice = Preferences::GetInt("FSaveData_SoundVoice");
-  VLText = Preferences::GetInt("FSaveData_VLText");
-  VLAuto = Preferences::GetInt("FSaveData_VLAuto");
-  Sensitivity = Preferences::GetInt("FSaveData_Sensitivity");
-  bPushAll = GetBool("FSaveData_PushAll");
-  bPushEvent = GetBool("FSaveData_PushEvent");
-  bPushAP = GetBool("FSaveData_PushAP");
-  bPushNigth = GetBool("FSaveData_PushNigth");
-  AutoTargeting = GetBool("FSaveData_AutoTargeting");
+  StoredKeys key(true, "FSaveData_");
+  Stored(key);
   AutoTargetingSkill = AutoTargeting;
-  RunInBackground = GetBool("FSaveData_RunInBackground");
+  key("RunInBackground", RunInBackground);
   AppMgr::Instance().SetQualityLevel();
 }
 
 void FSaveData::SaveLocalData() {
-  Preferences::SetInt("FSaveData_Graphic", Graphic);
-  Preferences::SetInt("FSaveData_Frame", Frame);
-  Preferences::SetInt("FSaveData_SoundMaster", SoundMaster);
-  Preferences::SetInt("FSaveData_SoundBG", SoundBG);
-  Preferences::SetInt("FSaveData_SoundSE", SoundSE);
-  Preferences::SetInt("FSaveData_SoundVoice", SoundVoice);
-  Preferences::SetInt("FSaveData_VLText", VLText);
-  Preferences::SetInt("FSaveData_VLAuto", VLAuto);
-  Preferences::SetInt("FSaveData_Sensitivity", Sensitivity);
-  SetBool("FSaveData_PushAll", bPushAll);
-  SetBool("FSaveData_PushEvent", bPushEvent);
-  SetBool("FSaveData_PushAP", bPushAP);
-  SetBool("FSaveData_PushNigth", bPushNigth);
-  SetBool("FSaveData_AutoTargeting", AutoTargeting);
+  StoredKeys key(false, "FSaveData_");
+  Stored(key);
 }
 
 void FSaveData::SaveRunInBackground(bool value) {
   RunInBackground = value;
-  SetBool("FSaveData_RunInBackground", value);
+  StoredKeys(false, "FSaveData_")("RunInBackground", RunInBackground);
 }
 
 static float Volume(int master, int channel) {

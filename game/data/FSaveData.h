@@ -2,6 +2,8 @@
 #include <cstdint>
 #include <vector>
 
+class StoredKeys;
+
 // How far a running stage has come.
 struct StageProgress {
   float hp{};
@@ -54,4 +56,7 @@ class FSaveData {
   bool IsContinueStage() const;
   void RemoveStageData(bool withoutStat);
   void RemoveCameraSettingData();
+
+ private:
+  void Stored(StoredKeys& key);
 };

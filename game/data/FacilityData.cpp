@@ -50,16 +50,10 @@ void FacilityData::Stored(StoredKeys& key) {
   key("Selete_", Selete);
   key("RemainTime_", RemainTime);
   key("OperationCnt_", OperationCnt);
+  if (key.loading) TableData = Tables::Game().FindFacility(TableID);
 }
 
-void FacilityData::SaveData(int num) {
-  SaveRecord(*this, "FacilityData_", num);
-}
-
-void FacilityData::LoadData(int num) {
-  LoadRecord(*this, "FacilityData_", num);
-  TableData = Tables::Game().FindFacility(TableID);
-}
+SAVE_AND_LOAD(FacilityData)
 
 void FacilityResultData::Init() {
   *this = {};

@@ -20,9 +20,9 @@ struct GameTable::Stage::Param {
   int TicketMultiple{};  // 1: with every mission cleared, it may be started with a multiplier
   std::string Scene;     // name of the battle scene loaded for the stage
   std::string LevelPB;   // level object template created in the scene
-  int ClearCondition{};  // clear mode of the world, World.eClearMode: None 0, BossDie 1, AllEnemyDead 2
+  int ClearCondition{};  // how it is won: 1 by killing the boss, 2 all enemies, 3 a number of monsters
   int MissionDesc{};     // text id of the stage goal shown when enemies activate; used when greater than 0
-  int ConditionValue{};  // for clear mode MonsterCount its target
+  int ConditionValue{};  // that number of monsters
   int RewardValue{};
   int RewardGold{};        // gold rewarded for a clear
   int RewardEXP{};         // account experience rewarded for a clear

@@ -1,45 +1,29 @@
 #include "game/data/GemData.h"
 
 #include "game/data/CompareGradeLevel.h"
-#include "game/data/GameConfig.h"
 #include "game/data/GameTable_Equipment.h"
-#include "game/data/GrownStat.h"
 #include "game/data/StoredKeys.h"
 #include "game/data/Tables.h"
+#include "game/rules/GameSupport.h"
 
 GemData::GemData(std::int64_t uid, int tableid)
     : GemUID(uid), TableID(tableid), Level(1), TableData(Tables::Game().FindGem(tableid)) {}
 
-static int Stat(int wake, int base, float perLevel, int level) {
-  return GrownStat(base, perLevel, level, RateAt(Tables::Config().GemWakeStatRate, wake));
-}
-
 int GemData::GetGemHP(int level) const {
-  return TableData ? Stat(Wake, TableData->HP, TableData->IncHP, level) : 0;
+  return GetTypeStatus(1, level);
 }
 int GemData::GetGemATK(int level) const {
-  return TableData ? Stat(Wake, TableData->ATK, TableData->IncATK, level) : 0;
+  return GetTypeStatus(2, level);
 }
 int GemData::GetGemDEF(int level) const {
-  return TableData ? Stat(Wake, TableData->DEF, TableData->IncDEF, level) : 0;
+  return GetTypeStatus(3, level);
 }
 int GemData::GetGemCRI(int level) const {
-  return TableData ? Stat(Wake, TableData->CRI, TableData->IncCRI, level) : 0;
+  return GetTypeStatus(4, level);
 }
 
 int GemData::GetTypeStatus(int type, int level) const {
-  switch (type) {
-    case 1:
-      return GetGemHP(level);
-    case 2:
-      return GetGemATK(level);
-    case 3:
-      return GetGemDEF(level);
-    case 4:
-      return GetGemCRI(level);
-    default:
-      return 0;
-  }
+  return TableData ? GameSupport::GetTypeStatusGem(type, level, Wake, *TableData) : 0;
 }
 
 void GemData::SetPktData(const PktInfoGem::Piece& pkt) {
@@ -71,16 +55,10 @@ void GemData::Stored(StoredKeys& key) {
   key.Each("RandOptID_", RandOptID);
   key.Each("RandOptValue_", RandOptValue);
   key("Lock_", Lock);
+  if (key.loading) TableData = Tables::Game().FindGem(TableID);
 }
 
-void GemData::SaveData(int num) {
-  SaveRecord(*this, "GemData_", num);
-}
-
-void GemData::LoadData(int num) {
-  LoadRecord(*this, "GemData_", num);
-  TableData = Tables::Game().FindGem(TableID);
-}
+SAVE_AND_LOAD(GemData)
 
 int GemData::CompareFuncGradeLevel(const GemData& a, const GemData& b) {
   return CompareGradeLevel(a, b, SortUp);

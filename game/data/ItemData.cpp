@@ -19,16 +19,10 @@ void ItemData::Stored(StoredKeys& key) {
   key("UID_", ItemUID);
   key("TableID_", TableID);
   key("Count_", Count);
+  if (key.loading) TableData = Tables::Game().FindItem(TableID);
 }
 
-void ItemData::SaveData(int num) {
-  SaveRecord(*this, "ItemData_", num);
-}
-
-void ItemData::LoadData(int num) {
-  LoadRecord(*this, "ItemData_", num);
-  TableData = Tables::Game().FindItem(TableID);
-}
+SAVE_AND_LOAD(ItemData)
 
 static int CompareGrade(const ItemData& a, const ItemData& b, bool sortUp) {
   int order = a.TableData && b.TableData ? Compare(b.TableData->Grade, a.TableData->Grade) : 0;

@@ -111,13 +111,7 @@ void RoomThemeFigureSlotData::Stored(StoredKeys& key) {
   key("CostumeStateFlag_", CostumeStateFlag);
   key("CostumeColor_", CostumeColor);
   key("DetailArr_", detailarry);
+  if (key.loading) TableData = Tables::Game().FindRoomFigure(TableID);
 }
 
-void RoomThemeFigureSlotData::SaveData(int num) {
-  SaveRecord(*this, "RoomThemeFigureSlotData_", num);
-}
-
-void RoomThemeFigureSlotData::LoadData(int num) {
-  LoadRecord(*this, "RoomThemeFigureSlotData_", num);
-  TableData = Tables::Game().FindRoomFigure(TableID);
-}
+SAVE_AND_LOAD(RoomThemeFigureSlotData)

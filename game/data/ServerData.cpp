@@ -19,7 +19,7 @@ void GuerrillaCampData::SetPktData(const PktInfoTblSvrGuerrillaCamp::Piece& pkt)
 void GuerrillaCampData::Stored(StoredKeys& key) {
   key("Condition_", Condition, Condition);
   key("EffectValue_", EffectValue, EffectValue);
-  key("Type_", Type, std::string(Type));
+  key("Type_", Type, Type);
   key("Name_", Name);
   key("Desc_", Desc);
   key("StartDate_", StartDate);

@@ -39,16 +39,10 @@ void StageClearData::SetPktData(const PktInfoStageClear::Piece& pkt) {
 void StageClearData::Stored(StoredKeys& key) {
   key("TableID_", TableID);
   key.Each("Mission_", Mission);
+  if (key.loading) TableData = Tables::Game().FindStage(TableID);
 }
 
-void StageClearData::SaveData(int num) {
-  SaveRecord(*this, "StageClearData_", num);
-}
-
-void StageClearData::LoadData(int num) {
-  LoadRecord(*this, "StageClearData_", num);
-  TableData = Tables::Game().FindStage(TableID);
-}
+SAVE_AND_LOAD(StageClearData)
 
 int StageClearData::CompareFuncStageID(const StageClearData& a, const StageClearData& b) {
   int order = Compare(b.TableID, a.TableID);

@@ -15,20 +15,6 @@ bool StoredKeys::Has(const char* key) const {
   return Preferences::Has(record_ + key + number_);
 }
 
-void StoredKeys::operator()(const char* key, int& value, int otherwise) {
-  if (loading && !Has(key))
-    value = otherwise;
-  else
-    (*this)(key, value);
-}
-
-void StoredKeys::operator()(const char* key, std::string& value, const std::string& otherwise) {
-  if (loading && !Has(key))
-    value = otherwise;
-  else
-    (*this)(key, value);
-}
-
 void StoredKeys::Item(const char* key, int index, int& value, int otherwise) {
   if (loading)
     value = Preferences::GetInt(ItemKey(key, index), otherwise);

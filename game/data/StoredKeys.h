@@ -25,8 +25,13 @@ class StoredKeys {
     Value(record_ + key + number_, value);
   }
   // Reads as otherwise, not as 0, when the key is missing.
-  void operator()(const char* key, int& value, int otherwise);
-  void operator()(const char* key, std::string& value, const std::string& otherwise);
+  template <class T>
+  void operator()(const char* key, T& value, const std::type_identity_t<T>& otherwise) {
+    if (loading && !Has(key))
+      value = otherwise;
+    else
+      (*this)(key, value);
+  }
 
   // One member of a list: "ItemData_Slot_" with the number, "_" and the member's index.
   template <class T>
@@ -73,22 +78,13 @@ class StoredKeys {
   std::string number_;
 };
 
-// SaveData and LoadData of a record that names its keys in Stored.
-template <class T>
-void SaveRecord(T& record, const char* name, int number) {
-  StoredKeys key(false, name, number);
-  record.Stored(key);
-}
-template <class T>
-void LoadRecord(T& record, const char* name, int number) {
-  StoredKeys key(true, name, number);
-  record.Stored(key);
-}
-// Defines them for a record whose keys begin with its class.
-#define SAVE_AND_LOAD(T)            \
-  void T::SaveData(int num) {       \
-    SaveRecord(*this, #T "_", num); \
-  }                                 \
-  void T::LoadData(int num) {       \
-    LoadRecord(*this, #T "_", num); \
+// Defines SaveData and LoadData of a record that names its keys in Stored; they begin with its class.
+#define SAVE_AND_LOAD(T)                \
+  void T::SaveData(int num) {           \
+    StoredKeys key(false, #T "_", num); \
+    Stored(key);                        \
+  }                                     \
+  void T::LoadData(int num) {           \
+    StoredKeys key(true, #T "_", num);  \
+    Stored(key);                        \
   }

@@ -121,6 +121,11 @@ std::size_t RowCount(Json sheet) {
   return count;
 }
 
+static const TableColumn* FindColumn(const std::vector<TableColumn>& columns, std::string_view name) {
+  auto column = std::find_if(columns.begin(), columns.end(), [&](const TableColumn& c) { return c.name == name; });
+  return column == columns.end() ? nullptr : &*column;
+}
+
 // Which of the columns a piece gives, in its order. The first one, the key, must be there.
 static bool ReadHeader(Json piece, const std::vector<TableColumn>& columns, const std::string& sheetName,
                        std::vector<const TableColumn*>& given, std::string& error) {
@@ -131,12 +136,12 @@ static bool ReadHeader(Json piece, const std::vector<TableColumn>& columns, cons
   Json names = piece["columns"];
   for (std::size_t i = 0; i < names.size(); ++i) {
     std::string name(names[i].AsText());
-    auto column = std::find_if(columns.begin(), columns.end(), [&](const TableColumn& c) { return c.name == name; });
-    if (column == columns.end() || std::find(given.begin(), given.end(), &*column) != given.end()) {
-      error = sheetName + (column == columns.end() ? " has no column \"" : " gives twice the column \"") + name + "\"";
+    const TableColumn* column = FindColumn(columns, name);
+    if (!column || std::find(given.begin(), given.end(), column) != given.end()) {
+      error = sheetName + (column ? " gives twice the column \"" : " has no column \"") + name + "\"";
       return false;
     }
-    given.push_back(&*column);
+    given.push_back(column);
   }
   if (std::find(given.begin(), given.end(), &columns.front()) != given.end()) return true;
   error = sheetName + " lacks its key, the column \"" + std::string(columns.front().name) + "\"";
@@ -186,10 +191,10 @@ bool ReadSettings(Json record, const std::vector<TableColumn>& columns, void* se
   }
   for (std::size_t i = 0; i < record.size(); ++i) {
     std::string name(record.NameAt(i));
-    auto column = std::find_if(columns.begin(), columns.end(), [&](const TableColumn& c) { return c.name == name; });
-    if (column != columns.end() && ReadField(record[i], *column, settings)) continue;
-    error = column == columns.end() ? "there is no setting \"" + name + "\""
-                                    : "the setting \"" + name + "\" must be " + Expected(column->kind);
+    const TableColumn* column = FindColumn(columns, name);
+    if (column && ReadField(record[i], *column, settings)) continue;
+    error = column ? "the setting \"" + name + "\" must be " + Expected(column->kind)
+                   : "there is no setting \"" + name + "\"";
     return false;
   }
   return true;

@@ -22,16 +22,10 @@ void TimeAttackClearData::Stored(StoredKeys& key) {
   key("HighestScore_", HighestScore);
   key("CharCUID_", CharCUID);
   key("HighestScoreRemainTime_", HighestScoreRemainTime);
+  if (key.loading) TableData = Tables::Game().FindStage(TableID);
 }
 
-void TimeAttackClearData::SaveData(int num) {
-  SaveRecord(*this, "TimeAttackClearData_", num);
-}
-
-void TimeAttackClearData::LoadData(int num) {
-  LoadRecord(*this, "TimeAttackClearData_", num);
-  TableData = Tables::Game().FindStage(TableID);
-}
+SAVE_AND_LOAD(TimeAttackClearData)
 
 static void SetCharacter(CharData& character, const PktInfoTimeAtkRankStage::Piece& pkt) {
   character.TableID = pkt.charID_;

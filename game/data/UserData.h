@@ -81,7 +81,9 @@ struct UserData {
   ::PassSetData PassSetData;
   std::vector<AwakenSkillInfo> ListAwakenSkillData;
 
-  bool IsGoods(eGOODSTYPE type, std::int64_t n) const { return Goods.at(+type) >= n; }
+  bool IsGoods(eGOODSTYPE type, std::int64_t n) const {
+    return +type >= 0 && +type < +eGOODSTYPE::COUNT && Goods[+type] >= n;
+  }
   void AddGoods(eGOODSTYPE type, std::int64_t n) { Goods.at(+type) += n; }
   void SubGoods(eGOODSTYPE type, std::int64_t n);
   void UpdateAP(std::int64_t count, DateTime serverTime);

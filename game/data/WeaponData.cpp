@@ -1,9 +1,7 @@
 #include "game/data/WeaponData.h"
 
 #include "game/data/CompareGradeLevel.h"
-#include "game/data/GameConfig.h"
 #include "game/data/GameTable_Equipment.h"
-#include "game/data/GrownStat.h"
 #include "game/data/StoredKeys.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
@@ -11,18 +9,12 @@
 WeaponData::WeaponData(std::int64_t uid, int tableid)
     : WeaponUID(uid), TableID(tableid), Level(1), SkillLv(1), TableData(Tables::Game().FindWeapon(tableid)) {}
 
-static int Stat(const WeaponData& weapon, int base, float perLevel, int level) {
-  const GameConfig& config = Tables::Config();
-  return GrownStat(base, perLevel, level, RateAt(config.WeaponWakeStatRate, weapon.Wake),
-                   RateAt(config.WeaponSkillLvStatRate, weapon.SkillLv));
-}
-
 int WeaponData::GetWeaponATK(int level) const {
-  return TableData ? Stat(*this, TableData->ATK, TableData->IncATK, level) : 0;
+  return TableData ? GameSupport::GetWeaponATK(level, Wake, SkillLv, *TableData) : 0;
 }
 
 int WeaponData::GetWeaponCRI(int level) const {
-  return TableData ? Stat(*this, TableData->CRI, TableData->IncCRI, level) : 0;
+  return TableData ? GameSupport::GetWeaponCRI(level, Wake, SkillLv, *TableData) : 0;
 }
 
 bool WeaponData::CheckRedDot() {
@@ -50,16 +42,10 @@ void WeaponData::Stored(StoredKeys& key) {
   key("SkillLv_", SkillLv);
   key.Each("SlotGemUID_", SlotGemUID);
   key("Lock_", Lock);
+  if (key.loading) TableData = Tables::Game().FindWeapon(TableID);
 }
 
-void WeaponData::SaveData(int num) {
-  SaveRecord(*this, "WeaponData_", num);
-}
-
-void WeaponData::LoadData(int num) {
-  LoadRecord(*this, "WeaponData_", num);
-  TableData = Tables::Game().FindWeapon(TableID);
-}
+SAVE_AND_LOAD(WeaponData)
 
 int WeaponData::CompareFuncGradeLevel(const WeaponData& a, const WeaponData& b) {
   return CompareGradeLevel(a, b, SortUp);

@@ -55,7 +55,7 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
   bool DelWeapon(std::int64_t uid);
   bool DelGem(std::int64_t uid);
   bool DelCard(std::int64_t uid);
-  void SetClearMission(eMISSIONTYPE missionType);
+  void SetClearMission(eMISSIONTYPE missionType, int times = 1);
 
   // Growth, up to the highest level: NetLocalSvr_Growth.cpp
   void AddUserExp(int Exp);  // a new level brings its action points
@@ -187,10 +187,12 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
   void Pay(const Requirement& cost, int times = 1);
   static bool HasMaterials(const std::vector<MatItemData>& materials);
   void UseMaterials(const std::vector<MatItemData>& materials);
-  bool UseSkillMaterial(std::int64_t itemuid, int& gain);  // one of it; false when there is none
+  bool WakeUp(int group, int& wake, int& level, int& exp);  // levels begin anew; false when it can't be paid
+  bool UseSkillMaterial(std::int64_t itemuid, int& gain);   // one of it; false when there is none
 
   // Gives a product and tells its uid: -1 for goods, none when it can't be given.
   std::optional<std::int64_t> AddProduct(int type, int index, int value);
+  bool AddReward(int type, int index, int value);  // lists it as well, also what can't be given
   int AddRoomThing(int type, int tableid);
   void AddRewardMail(eMailType type, const std::string& value, int groupid);  // the first row of a group
   bool SetGemOpt(std::int64_t gemuid, int slot);                              // rolls; at slot -1 an option to choose
@@ -199,7 +201,6 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
   bool AddStoreProduct(const GameTable::Store::Param& row);
   void KeepStageRecord(const GameTable::Stage::Param& stage, std::int64_t charuid, int clearTime,
                        const std::array<bool, 3>& missions);
-  void AddPrize(int type, int index, int value);
   bool ExchangePrize(int eventid, int step, int place);
   bool DrawPrizes(EventSetData& event, int count);
   void AddFacilityFavor(const FacilityData& facility, int favor);

@@ -155,7 +155,7 @@ void NetLocalSvr::Proc_ReqSellItemList(std::int64_t uid, int count, OnReceiveCal
   if (count < 1 || item->Count < count) return Answer(callback, 2);
   Account().UserData().AddGoods(eGOODSTYPE::GOLD, std::int64_t{item->TableData->SellPrice} * count);
   DelItem(uid, count);
-  for (int i = 0; i < count; ++i) SetClearMission(eMISSIONTYPE::WM_Con_ItemSell);
+  SetClearMission(eMISSIONTYPE::WM_Con_ItemSell, count);
   Done(callback);
 }
 
@@ -164,11 +164,7 @@ bool NetLocalSvr::AddChosenProduct(int groupid, int choice, int count) {
   auto* row = Tables::Game().FindRandom(
       [=](const GameTable::Random::Param& row) { return row.GroupID == groupid && row.Value == choice; });
   if (!row) return false;
-  for (int i = 0; i < count; ++i) {
-    auto uid = AddProduct(row->ProductType, row->ProductIndex, row->ProductValue);
-    Account().RewardList().emplace_back(uid.value_or(-1), row->ProductType, row->ProductIndex, row->ProductValue,
-                                        false);
-  }
+  for (int i = 0; i < count; ++i) AddReward(row->ProductType, row->ProductIndex, row->ProductValue);
   return true;
 }
 

@@ -103,8 +103,7 @@ void NetLocalSvr::Proc_ReqLvUpCard(std::int64_t carduid, bool bmatitem, const Ui
 
   for (const std::shared_ptr<CardData>& material : materials) DelCard(material->CardUID);
   if (bmatitem) UseMaterials(matitemlist);
-  for (std::size_t i = 0; i < (bmatitem ? matitemlist.size() : materials.size()); ++i)
-    SetClearMission(eMISSIONTYPE::WM_Con_SptUpgrade);
+  SetClearMission(eMISSIONTYPE::WM_Con_SptUpgrade, static_cast<int>(bmatitem ? matitemlist.size() : materials.size()));
   AddCardExp(*card, exp);
   card->SkillLv = std::min(card->SkillLv, GameSupport::GetMaxSkillLevelCard());
   card->Level = std::min(card->Level, GameSupport::GetMaxLevelCard(*card));
@@ -118,12 +117,7 @@ void NetLocalSvr::Proc_ReqWakeCard(std::int64_t carduid, OnReceiveCallBack callb
   std::shared_ptr<CardData> card = Card(carduid);
   if (!card || !card->TableData || !GameSupport::IsMaxLevelCard(*card) || GameSupport::IsMaxWakeCard(*card))
     return Answer(callback, 1);
-  const Requirement* cost = FindRequirement(card->TableData->WakeReqGroup, card->Wake);
-  if (!CanPay(cost)) return Answer(callback, 1);
-  Pay(*cost);
-  card->Level = 1;
-  card->Exp = 0;
-  ++card->Wake;
+  if (!WakeUp(card->TableData->WakeReqGroup, card->Wake, card->Level, card->Exp)) return Answer(callback, 1);
   std::shared_ptr<CardBookData> book = Account().GetCardBookData(card->TableID);
   if (book && book->StateFlag <= 0 && card->Wake == 2) book->StateFlag = 1;
   Done(callback);

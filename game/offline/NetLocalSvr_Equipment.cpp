@@ -90,8 +90,7 @@ void NetLocalSvr::Proc_ReqLvUpWeapon(std::int64_t weaponuid, bool bmatitem, cons
 
   for (const std::shared_ptr<WeaponData>& material : materials) DelWeapon(material->WeaponUID);
   if (bmatitem) UseMaterials(matitemlist);
-  for (std::size_t i = 0; i < (bmatitem ? matitemlist.size() : materials.size()); ++i)
-    SetClearMission(eMISSIONTYPE::WM_Con_WpnUpgrade);
+  SetClearMission(eMISSIONTYPE::WM_Con_WpnUpgrade, static_cast<int>(bmatitem ? matitemlist.size() : materials.size()));
   AddWeaponExp(*weapon, exp);
   if (GameSupport::IsMaxWakeWeapon(*weapon) && GameSupport::IsMaxLevelWeapon(*weapon))
     book->DoOnFlag(eBookStateFlag::MAX_WAKE_AND_LV);
@@ -103,12 +102,7 @@ void NetLocalSvr::Proc_ReqWakeWeapon(std::int64_t weaponuid, OnReceiveCallBack c
   std::shared_ptr<WeaponData> weapon = Weapon(weaponuid);
   if (!weapon || !weapon->TableData || !GameSupport::IsMaxLevelWeapon(*weapon) || GameSupport::IsMaxWakeWeapon(*weapon))
     return Answer(callback, 1);
-  const Requirement* cost = FindRequirement(weapon->TableData->WakeReqGroup, weapon->Wake);
-  if (!CanPay(cost)) return Answer(callback, 1);
-  Pay(*cost);
-  weapon->Level = 1;
-  weapon->Exp = 0;
-  ++weapon->Wake;
+  if (!WakeUp(weapon->TableData->WakeReqGroup, weapon->Wake, weapon->Level, weapon->Exp)) return Answer(callback, 1);
   std::shared_ptr<WeaponBookData> book = Account().GetWeaponBookData(weapon->TableID);
   if (book && book->StateFlag < 1 && weapon->Wake == 2) book->StateFlag = 1;
   Done(callback);
@@ -191,13 +185,8 @@ void NetLocalSvr::Proc_ReqWakeGem(std::int64_t gemuid, OnReceiveCallBack callbac
   std::shared_ptr<GemData> gem = Gem(gemuid);
   if (!gem || !gem->TableData || !GameSupport::IsMaxLevelGem(*gem) || GameSupport::IsMaxWakeGem(*gem))
     return Answer(callback, 1);
-  const Requirement* cost = FindRequirement(gem->TableData->WakeReqGroup, gem->Wake);
-  if (!CanPay(cost)) return Answer(callback, 1);
-  Pay(*cost);
-  SetGemOpt(gemuid, gem->Wake);
-  gem->Level = 1;
-  gem->Exp = 0;
-  ++gem->Wake;
+  if (!WakeUp(gem->TableData->WakeReqGroup, gem->Wake, gem->Level, gem->Exp)) return Answer(callback, 1);
+  SetGemOpt(gemuid, gem->Wake - 1);
   Done(callback);
 }
 

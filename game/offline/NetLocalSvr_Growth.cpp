@@ -13,6 +13,7 @@
 #include "game/data/WeaponData.h"
 #include "game/offline/NetLocalSvr.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 
 void NetLocalSvr::AddUserExp(int Exp) {
@@ -58,8 +59,7 @@ void NetLocalSvr::AddSkill(CharData& chardata, int skillid, int level) {
 }
 
 const NetLocalSvr::Requirement* NetLocalSvr::FindRequirement(int group, int level) {
-  return Tables::Game().FindItemReqList(
-      [=](const Requirement& row) { return row.Group == group && row.Level == level; });
+  return CostAt(group, level);
 }
 
 bool NetLocalSvr::CanPay(const Requirement* cost, int times) {
@@ -79,6 +79,16 @@ void NetLocalSvr::Pay(const Requirement& cost, int times) {
   for (std::size_t i = 0; i < ids.size(); ++i)
     if (std::shared_ptr<ItemData> item = Account().GetItemData(ids[i])) DelItem(item->ItemUID, counts[i] * times);
   Account().UserData().SubGoods(eGOODSTYPE::GOLD, std::int64_t{cost.Gold} * times);
+}
+
+bool NetLocalSvr::WakeUp(int group, int& wake, int& level, int& exp) {
+  const Requirement* cost = FindRequirement(group, wake);
+  if (!CanPay(cost)) return false;
+  Pay(*cost);
+  ++wake;
+  level = 1;
+  exp = 0;
+  return true;
 }
 
 // An item may stand in several entries.

@@ -77,7 +77,7 @@ using Prize = GameTable::EventResetReward::Param;
 void NetLocalSvr::Proc_ReqEventRewardReset(int eventid, OnReceiveCallBack callback) {
   std::shared_ptr<EventSetData> event = Account().GetEventSetData(eventid);
   if (!event) return Answer(callback, 1);
-  int lastStep = 0;
+  int lastStep = event->RewardStep;
   for (const Prize& prize : Tables::Game().EventResetRewards)
     if (prize.EventID == eventid) lastStep = std::max(lastStep, prize.RewardStep);
   event->RewardStep = std::min(event->RewardStep + 1, lastStep);
@@ -87,12 +87,6 @@ void NetLocalSvr::Proc_ReqEventRewardReset(int eventid, OnReceiveCallBack callba
     if (prize.EventID == eventid && prize.RewardStep == event->RewardStep)
       event->RewardItemCount.push_back(prize.RewardCnt);
   DoneAnew(callback);
-}
-
-// Adds a prize and lists it.
-void NetLocalSvr::AddPrize(int type, int index, int value) {
-  auto uid = AddProduct(type, index, value);
-  Account().RewardList().emplace_back(uid.value_or(0), type, index, value, false);
 }
 
 bool NetLocalSvr::ExchangePrize(int eventid, int step, int place) {
@@ -110,7 +104,7 @@ bool NetLocalSvr::ExchangePrize(int eventid, int step, int place) {
     if (id > 0 && account.GetItemIDCount(id) < count) return false;
   for (auto [id, count] : price)
     if (id > 0 && count > 0) DelItem(account.GetItemData(id)->ItemUID, count);
-  AddPrize(row.ProductType, row.ProductIndex, row.ProductValue);
+  AddReward(row.ProductType, row.ProductIndex, row.ProductValue);
   return true;
 }
 
@@ -134,7 +128,7 @@ bool NetLocalSvr::DrawPrizes(EventSetData& event, int count) {
     do place = static_cast<std::size_t>(Random::Whole(0, static_cast<int>(prizes.size())));
     while (left[place] < 1);
     --left[place];
-    AddPrize(prizes[place]->ProductType, prizes[place]->ProductIndex, prizes[place]->ProductValue);
+    AddReward(prizes[place]->ProductType, prizes[place]->ProductIndex, prizes[place]->ProductValue);
   }
   return true;
 }

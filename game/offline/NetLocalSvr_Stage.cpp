@@ -163,7 +163,7 @@ void NetLocalSvr::Proc_ReqStageEnd(int stageid, std::int64_t charuid, int clearT
 
   int boxes = std::min(stage->N_DropMaxCnt, box1);
   Purchase_Random(stage->N_DropID, boxes, account.RewardList(), false);
-  for (int i = 0; i < boxes; ++i) SetClearMission(eMISSIONTYPE::WM_Con_StageGetItem);
+  SetClearMission(eMISSIONTYPE::WM_Con_StageGetItem, boxes);
   if (account.GetCardData(character->EquipCard[0])) Purchase_Random(stage->Luck_DropID, 1, account.RewardList(), false);
 
   // The ticket was paid at the start.

@@ -68,7 +68,7 @@ void NetLocalSvr::DrawGacha(const GameTable::Store::Param& row) {
   GameInfo& account = Account();
   std::vector<RewardData>& rewards = account.RewardList();
   int draws = row.ProductValue;
-  for (int i = 0; i < draws; ++i) SetClearMission(eMISSIONTYPE::WM_Con_GachaGetItem);
+  SetClearMission(eMISSIONTYPE::WM_Con_GachaGetItem, draws);
   if (row.Value1 > 0) {
     Purchase_Random(row.Value1, 1, rewards, false);
     --draws;
@@ -92,12 +92,9 @@ bool NetLocalSvr::AddStoreProduct(const GameTable::Store::Param& row) {
   }
   if (row.ProductType == +eREWARDTYPE::PACKAGE) return Purchase_Package(row.ProductIndex, rewards);
 
-  auto uid = AddProduct(row.ProductType, row.ProductIndex, row.ProductValue);
   if (row.ProductType == +eREWARDTYPE::GOODS && row.ProductIndex == +eGOODSTYPE::CASH)
     account.UserData().HardCash += row.ProductValue;
-  bool isThing = row.ProductType >= +eREWARDTYPE::GOODS && row.ProductType <= +eREWARDTYPE::ITEM;
-  rewards.emplace_back(isThing ? uid.value_or(-1) : 0, row.ProductType, row.ProductIndex, row.ProductValue, false);
-  return uid.has_value();
+  return AddReward(row.ProductType, row.ProductIndex, row.ProductValue);
 }
 
 void NetLocalSvr::Proc_Purchase(int storeid, bool bfree, OnReceiveCallBack callback) {

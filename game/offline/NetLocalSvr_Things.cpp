@@ -16,6 +16,7 @@
 #include "game/data/ItemData.h"
 #include "game/data/MailData.h"
 #include "game/data/MissionData.h"
+#include "game/data/RewardData.h"
 #include "game/data/StageClearData.h"
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"
@@ -181,6 +182,13 @@ std::optional<std::int64_t> NetLocalSvr::AddProduct(int type, int index, int val
   return uid;
 }
 
+bool NetLocalSvr::AddReward(int type, int index, int value) {
+  auto uid = AddProduct(type, index, value);
+  bool isThing = type >= +eREWARDTYPE::GOODS && type <= +eREWARDTYPE::ITEM;
+  Account().RewardList().emplace_back(isThing ? uid.value_or(-1) : 0, type, index, value, false);
+  return uid.has_value();
+}
+
 template <class T>
 static bool Delete(RecordList<T>& list, std::int64_t T::*key, std::int64_t uid) {
   return std::erase_if(list, [=](const std::shared_ptr<T>& record) { return (*record).*key == uid; }) > 0;
@@ -204,7 +212,7 @@ bool NetLocalSvr::DelCard(std::int64_t uid) {
   return Delete(Account().CardList(), &CardData::CardUID, uid);
 }
 
-void NetLocalSvr::SetClearMission(eMISSIONTYPE missionType) {
+void NetLocalSvr::SetClearMission(eMISSIONTYPE missionType, int times) {
   WeekMissionData& week = Account().WeekMissionData();
   auto* set = Tables::Game().FindWeeklyMissionSet(static_cast<int>(week.fWeekMissionSetID));
   if (week.fWeekMissionSetID == 0 || !set) return;
@@ -212,7 +220,8 @@ void NetLocalSvr::SetClearMission(eMISSIONTYPE missionType) {
                                      &set->WMCon4, &set->WMCon5, &set->WMCon6};
   for (std::size_t i = 0; i < std::size(conditions); ++i) {
     if (GameSupport::CompareMissionString(*conditions[i]) != +missionType) continue;
-    if (week.fMissionRemainCntSlot[i] > 0) --week.fMissionRemainCntSlot[i];
+    std::uint32_t& left = week.fMissionRemainCntSlot[i];
+    left -= std::min(left, static_cast<std::uint32_t>(std::max(0, times)));
     return;
   }
 }

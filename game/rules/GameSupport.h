@@ -70,7 +70,6 @@ class GameSupport {
   static bool IsCheckGoods(const GameTable::Store::Param& storeTable, const StoreSaleData* storesaledata);
   static int GetDiscountPrice(int originValue, const StoreSaleData* storeSaleData);
   static void OnMsg_CashBuy();
-  static void PaymentAgreement_Cash();  // to the cash shop; in Japan the player agrees to its terms first
   static int GetInvenCount();
   static bool IsCheckInven();  // otherwise offers more space
   static void OnMsg_InvenExpansion();
@@ -253,7 +252,12 @@ class GameSupport {
                              const WeaponData* subWeaponData, const RecordList<GemData>& mainGemData,
                              const RecordList<GemData>& subGemData);
 
-  // ---- Combat power, and choices of equipment and character: GameSupport_CombatPower.cpp
+  // For screens that choose equipment. These add to stats.
+  static void GetGemTotalStat(std::span<const Uid> gemuids, Stats& stats);
+  static void GetCardTotalStat(std::span<const Uid> carduids, Stats& stats);
+  static void GetWeaponTotalStat(Uid mainuid, Uid subuid, Stats& stats);
+
+  // ---- Combat power, free gems and the character chosen for play: GameSupport_CombatPower.cpp
   static int GetCombatPower(const CharData& chardata, eWeaponSlot wpnSlot,
                             eContentsPosKind contPos = eContentsPosKind::_NONE_);
   static int GetCombatPower(const TeamCharData* teamchardata, eWeaponSlot wpnSlot);
@@ -262,9 +266,6 @@ class GameSupport {
                                           eContentsPosKind contPos = eContentsPosKind::_NONE_);
   static std::string GetCombatPowerString(const TeamCharData& teamCharData);
 
-  static void GetGemTotalStat(std::span<const Uid> gemuids, Stats& stats);  // these three add to stats
-  static void GetCardTotalStat(std::span<const Uid> carduids, Stats& stats);
-  static void GetWeaponTotalStat(Uid mainuid, Uid subuid, Stats& stats);
   static int GetGemEmptySlotIdx(const WeaponData& weapondata);  // -1 when all open sockets are filled
   static void GetHiGradeColorGem(RecordList<GemData>& gems, const std::vector<Uid>& chosen);  // appends the free ones
   // The best free gem for each empty socket; gives how many.
@@ -362,7 +363,7 @@ class GameSupport {
   static void OpenWebView(const std::string& title, const std::string& address);
 
   // ---- Facilities at work: GameSupport_Facilities.cpp
-  static float GetFacilityTime(const FacilityData& facilitydata, int itemcount);  // seconds
+  static float GetFacilityTime(const FacilityData& facilitydata, int itemcount);  // minutes
   static float GetFacilityItemCombineTime(int seconds, const FacilityData& facilitydata);
   static float GetFacilitySptOptValRate(const FacilityData& facilitydata, const CardData& carddata);  // 0.05: 5 %
   static int GetFacilityEffectValue(const FacilityData& facilitydata, bool isOptValue);
@@ -412,6 +413,8 @@ class GameSupport {
   static bool IsStoreGoodsTimeExpire(const GameClientTable::StoreDisplayGoods::Param& param);  // false: it has ended
   static bool IsStoreGoodsTimeExpireByGachaCategoryData(const GameClientTable::StoreDisplayGoods::Param& param);
   static std::shared_ptr<GachaCategoryData> GetGachaCategoryData(int StoreID);
+  // To the cash shop or a package; in Japan the player agrees to the terms first.
+  static void PaymentAgreement_Cash();
   static void PaymentAgreement_Package(int packageStoreId, const std::string& uiName);
   static void OnMsg_PaymentAgreement_Package_Yes();
   static void OnMsg_PaymentAgreement_Cash_Yes();
@@ -491,6 +494,7 @@ class GameSupport {
                                                                 int weaponTableID);
   static std::vector<int> CreateArenaDummyCharEquipSkillList(int charIdx, int charLevel);
   static std::vector<int> CreateArenaOpponentCharPassiveSkillList(int charIdx);
+  static void AddArenaOpponentPassiveSkills(CharData& character);  // at what its level suggests
   static RecordList<CardData> CreateArenaDummyCardList(const NPCCharRnd& npcRnd);
   static RecordList<GemData> CreateArenaDummyGemList();
   static RecordList<BadgeData> CreateArenaDummyBadgeList(const NPCCharRnd& npcRnd);

@@ -1,30 +1,79 @@
-#include "engine/base/Log.h"
+#include <algorithm>
+
+#include "game/data/BadgeData.h"
+#include "game/data/GameConfig.h"
+#include "game/data/GameTable_Arena.h"
+#include "game/data/GameTable_Equipment.h"
+#include "game/data/ServerData.h"
+#include "game/data/Tables.h"
+#include "game/data/UserBattleData.h"
 #include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
+#include "game/ui/lobby/LobbyUIManager.h"
+
+// ---- Weeks. They end on a Sunday; on the day of the reset the mission week has just begun.
+
+static DateTime ComingSunday(DateTime now, int hour) {
+  return now.AddDays(7 - now.weekday()).date().AddHours(hour);
+}
 
 DateTime GameSupport::GetCurrentWeekArenaEndTime() {
-  NOT_BUILT;
-  return {};
+  GameInfo& info = GameInfo::Instance();
+  if (info.IsConnect()) return info.ServerData().ArenaSeasonEndTime;
+  const GameConfig& config = Tables::Config();
+  const DateTime now = GetCurrentServerTime();
+  return now.weekday() == config.ArenaEndDay ? now : ComingSunday(now, config.ArenaEndTime);
 }
+
 DateTime GameSupport::GetCuttentWeekEndTime() {
-  NOT_BUILT;
-  return {};
+  const GameConfig& config = Tables::Config();
+  const DateTime now = GetCurrentServerTime();
+  if (now.weekday() == config.WeeklyResetDay) return now.AddDays(7).date().AddHours(config.WeeklyResetTime);
+  return ComingSunday(now, config.WeeklyResetTime);
 }
+
 eArenaState GameSupport::ArenaPlayFlag() {
-  NOT_BUILT;
-  return {};
+  GameInfo& info = GameInfo::Instance();
+  if (info.ServerData().ArenaState != 0) return eArenaState::COMBINE;
+  const DateTime now = GetCurrentServerTime(), end = GetCurrentWeekArenaEndTime();
+  if (end != info.UserBattleData().Now_RewardDate) return eArenaState::REWARD;  // the record is of an earlier week
+  const bool tallied = now.day() == end.day() && now >= end && now <= end.AddHours(Tables::Config().ArenaEndResultHour);
+  return tallied ? eArenaState::COMBINE : eArenaState::PLAYING;
 }
-int GameSupport::GetArenaGradeWithNowPoint(int, eArenaGradeFlag) {
-  NOT_BUILT;
-  return {};
+
+// ---- Grades and the team
+
+int GameSupport::GetArenaGradeWithNowPoint(int score, eArenaGradeFlag flag) {
+  int reached = 0;
+  for (const GameTable::ArenaGrade::Param& row : Tables::Game().ArenaGrades) {
+    if (score < row.ReqScore) break;
+    if (flag == eArenaGradeFlag::GRADE) reached = row.Grade;
+    if (flag == eArenaGradeFlag::GRADE_ID) reached = row.GradeID;
+  }
+  return reached;
 }
-std::vector<GameSupport::Uid> GameSupport::ArenaCharChange(Uid, int) {
-  NOT_BUILT;
-  return {};
+
+std::vector<GameSupport::Uid> GameSupport::ArenaCharChange(Uid charuid, int slotNum) {
+  std::vector<Uid> team = GameInfo::Instance().TeamcharList();
+  team.resize(3);
+  if (slotNum < 0 || slotNum > 2) return team;
+  const auto slot = team.begin() + slotNum, place = std::ranges::find(team, charuid);
+  if (place == team.end())
+    *slot = charuid;
+  else if (place == slot)
+    *slot = 0;
+  else
+    std::iter_swap(place, slot);
+  return team;
 }
-void GameSupport::SetArenaBG(int, bool) {
-  NOT_BUILT;
+
+// ---- Pictures
+
+void GameSupport::SetArenaBG(int bgIndex, bool state) {
+  if (LobbyUIManager* lobby = LobbyUIManager::Instance())
+    lobby->BG_Arena(bgIndex, state ? "Story/BG/VQ0_NC020a.png" : "Story/BG/VQ0_NC020b.png", 1);
 }
-Texture* GameSupport::GetBadgeIcon(const BadgeData*) {
-  NOT_BUILT;
-  return {};
+
+Texture* GameSupport::GetBadgeIcon(const BadgeData* badgeData) {
+  return badgeData ? GetBadgeIcon(Tables::Game().FindBadgeOpt(badgeData->OptID[0])) : nullptr;
 }

@@ -8,6 +8,7 @@
 #include "game/data/Tables.h"
 #include "game/data/TeamData.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/FLocalizeString.h"
 
@@ -85,15 +86,11 @@ static Stats AccountTotals(const CharData& character, eWeaponSlot slot) {
           GameSupport::GetTotalDEF(character, slot), GameSupport::GetTotalCRI(character, slot)};
 }
 
-static bool IsArena(eContentsPosKind place) {
-  return place == eContentsPosKind::ARENA || place == eContentsPosKind::ARENA_TOWER;
-}
-
 int GameSupport::GetCombatPower(const CharData& chardata, eWeaponSlot wpnSlot, eContentsPosKind contPos) {
   GameInfo& info = GameInfo::Instance();
   const std::shared_ptr<WeaponData> weapon = info.GetWeaponData(chardata.EquipWeaponUID);
   PowerParts parts{chardata, AccountTotals(chardata, wpnSlot), {}, weapon.get(), {}, IsArena(contPos)};
-  for (Uid uid : chardata.EquipCard) parts.cards.push_back(uid != 0 ? info.GetCardData(uid) : nullptr);
+  parts.cards = CardsOf(chardata.EquipCard);
   if (weapon)
     for (Uid uid : weapon->SlotGemUID) parts.gems.push_back(uid != 0 ? info.GetGemData(uid) : nullptr);
   return PowerOf(parts);
@@ -128,40 +125,6 @@ std::string GameSupport::GetCombatPowerString(const CharData& chardata, eWeaponS
 }
 std::string GameSupport::GetCombatPowerString(const TeamCharData& teamCharData) {
   return PowerText(GetEnemyCombatPower(teamCharData, eWeaponSlot::MAIN, eContentsPosKind::ARENA_TOWER));
-}
-
-// ---- Sums for screens that choose equipment
-
-void GameSupport::GetGemTotalStat(std::span<const Uid> gemuids, Stats& stats) {
-  for (Uid uid : gemuids) {
-    const std::shared_ptr<GemData> gem = GameInfo::Instance().GetGemData(uid);
-    if (!gem) continue;
-    stats[0] += gem->GetGemHP();
-    stats[1] += gem->GetGemATK();
-    stats[2] += gem->GetGemDEF();
-    stats[3] += gem->GetGemCRI();
-  }
-}
-
-void GameSupport::GetCardTotalStat(std::span<const Uid> carduids, Stats& stats) {
-  for (std::size_t i = 0; i < carduids.size(); ++i) {
-    const std::shared_ptr<CardData> card = GameInfo::Instance().GetCardData(carduids[i]);
-    if (!card) continue;
-    auto share = [&](int value) { return i == 0 ? value : GetCardStatBySubSlot(value, card->SkillLv); };
-    stats[0] += share(card->GetCardHP());
-    stats[2] += share(card->GetCardDEF());
-  }
-}
-
-void GameSupport::GetWeaponTotalStat(Uid mainuid, Uid subuid, Stats& stats) {
-  if (const std::shared_ptr<WeaponData> weapon = GameInfo::Instance().GetWeaponData(mainuid)) {
-    stats[1] += weapon->GetWeaponATK();
-    stats[3] += weapon->GetWeaponCRI();
-  }
-  if (const std::shared_ptr<WeaponData> weapon = GameInfo::Instance().GetWeaponData(subuid)) {
-    stats[1] += GetWeaponStatBySubSlot(weapon->GetWeaponATK(), weapon->SkillLv);
-    stats[3] += GetWeaponStatBySubSlot(weapon->GetWeaponCRI(), weapon->SkillLv);
-  }
 }
 
 // ---- Gems for a weapon

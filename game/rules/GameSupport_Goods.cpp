@@ -1,9 +1,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/services/Preferences.h"
-#include "game/app/AppMgr.h"
-#include "game/app/Config.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Items.h"
@@ -55,20 +52,8 @@ int GameSupport::GetDiscountPrice(int originValue, const StoreSaleData* storeSal
   return price < 1 && storeSaleData->DiscountRate < 100 ? 1 : price;
 }
 
-// ---- The cash shop
-
 void GameSupport::OnMsg_CashBuy() {
   PaymentAgreement_Cash();
-}
-
-void GameSupport::PaymentAgreement_Cash() {
-  LobbyUIManager* lobby = LobbyUIManager::Instance();
-  if (!lobby) return;
-  if (AppMgr::Instance().configData->m_ServiceType != Config::eServiceType::Japan ||
-      Preferences::Has(std::string(NameOf(SAVETYPE::ADULTCERTIFICATION))))
-    lobby->ShowUI("CashBuyPopup", true);
-  else
-    MessagePopup::CYNCheck(1195, 1196, 1197, 1198, OnMsg_PaymentAgreement_Cash_Yes);
 }
 
 // ---- Inventory space

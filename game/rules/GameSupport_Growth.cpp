@@ -15,6 +15,7 @@
 #include "game/data/UserData.h"
 #include "game/data/WeaponData.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/FLocalizeString.h"
 
@@ -167,23 +168,16 @@ bool GameSupport::IsItemReqList(const GameTable::ItemReqList::Param& reqdata) {
   return info.UserData().IsGoods(eGOODSTYPE::GOLD, reqdata.Gold);
 }
 
-static bool CanPayWake(const GemData& gem) {
-  if (!gem.TableData) return false;
-  const GameTable::ItemReqList::Param* cost =
-      Tables::Game().FindItemReqList([&gem](const GameTable::ItemReqList::Param& row) {
-        return row.Group == gem.TableData->WakeReqGroup && row.Level == gem.Wake;
-      });
-  return cost && GameSupport::IsItemReqList(*cost);
-}
-
 bool GameSupport::IsGemWakeUp(const GemData& gemdata, bool bmat) {
   if (!IsMaxLevelGem(gemdata) || IsMaxWakeGem(gemdata)) return false;
-  return !bmat || CanPayWake(gemdata);
+  return !bmat || (gemdata.TableData && CanPay(gemdata.TableData->WakeReqGroup, gemdata.Wake));
 }
 
-// Only lights a hint, for which the price of a wake-up stands in.
+// Each wake opens an option, and only open ones change.
 bool GameSupport::IsGemOptChange(const GemData& gemdata) {
-  return CanPayWake(gemdata);
+  if (!gemdata.TableData || gemdata.Wake < 1) return false;
+  const GameTable::ItemReqList::Param* cost = Tables::Game().FindItemReqList(gemdata.TableData->OptResetReqGroup);
+  return cost && IsItemReqList(*cost);
 }
 
 bool GameSupport::IsGemLevelUp() {

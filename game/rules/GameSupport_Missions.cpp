@@ -3,7 +3,6 @@
 #include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Events.h"
 #include "game/data/MissionData.h"
-#include "game/data/ServerData.h"
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
@@ -29,15 +28,14 @@ int GameSupport::GetPossibleReciveMissionRewardCount() {
 }
 
 int GameSupport::CompareMissionString(std::string_view text) {
+  const std::string name = UpperCase(text);
   for (int i = +eMISSIONTYPE::WM_Con_WpnUpgrade; i < +eMISSIONTYPE::_MAX_; ++i)
-    if (UpperCase(text) == UpperCase(NameOf(static_cast<eMISSIONTYPE>(i)))) return i;
+    if (name == UpperCase(NameOf(static_cast<eMISSIONTYPE>(i)))) return i;
   return 0;
 }
 
 bool GameSupport::IsPossibleLoginBonus() {
-  GameInfo& info = GameInfo::Instance();
-  const DateTime now = DateTime::UtcNow() + TimeSpan::Seconds(info.ServerData().ServerTimeGap);
-  return info.UserData().LoginBonusRecentDate.AddDays(1).date() <= now;
+  return GameInfo::Instance().UserData().LoginBonusRecentDate.AddDays(1).date() <= GetCurrentRealServerTime();
 }
 
 int GameSupport::GetJoinEventState(int eventid) {

@@ -1,35 +1,63 @@
-#include "engine/base/Log.h"
+#include "game/data/CharData.h"
+#include "game/data/GameConfig.h"
+#include "game/data/GameTable_Items.h"
+#include "game/data/Tables.h"
 #include "game/data/UserBuffEffectData.h"
+#include "game/data/UserMonthlyData.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RuleTools.h"
+#include "game/state/GameInfo.h"
 
-bool GameSupport::IsHaveMonthlyData(int) {
-  NOT_BUILT;
-  return {};
+// ---- Monthly packs
+
+static TimeSpan RestOfPack(int id) {
+  const std::shared_ptr<MonthlyData> pack = GameInfo::Instance().UserMonthlyData().GetMonthlyDataWithStoreID(id);
+  return pack ? GameSupport::GetRemainTime(pack->MonthlyEndTime) : TimeSpan{};
 }
-bool GameSupport::PremiumMonthlyDateFlag(int) {
-  NOT_BUILT;
-  return {};
+
+bool GameSupport::IsHaveMonthlyData(int tableID) {
+  return RestOfPack(tableID) > TimeSpan{};
 }
+
+bool GameSupport::PremiumMonthlyDateFlag(int tableID) {
+  const TimeSpan rest = RestOfPack(tableID);
+  return rest > TimeSpan{} && rest.TotalMinutes() < Tables::Config().MonthlyFeeLimitMin;
+}
+
 bool GameSupport::IsPremiumMonthlyFlag() {
-  NOT_BUILT;
-  return {};
+  constexpr int kPremium = 2;
+  return IsHaveMonthlyData(kPremium);
 }
+
+// ---- Buffs
+
 bool GameSupport::UserBuffEndTimeFlag(const BuffEffectData& data) {
   return GetCurrentServerTime() < data.BuffEndTime;
 }
-eBuffEffectType GameSupport::GetBuffEffectType(int) {
-  NOT_BUILT;
-  return {};
+
+eBuffEffectType GameSupport::GetBuffEffectType(int tableID) {
+  const std::shared_ptr<BuffEffectData> buff = GetUserBuffEffectData(tableID, 0);
+  return buff ? buff->BuffEffectType : eBuffEffectType::NONE;
 }
-std::shared_ptr<BuffEffectData> GameSupport::GetUserBuffEffectData(int, int) {
-  NOT_BUILT;
-  return {};
+
+std::shared_ptr<BuffEffectData> GameSupport::GetUserBuffEffectData(int tableID, int) {
+  const std::shared_ptr<BuffEffectData> buff =
+      FirstRecord(GameInfo::Instance().UserBuffEffectData().BuffEffectDataList,
+                  [tableID](const BuffEffectData& data) { return data.BuffTableID == tableID; });
+  return buff && UserBuffEndTimeFlag(*buff) ? buff : nullptr;
 }
+
+// One by one: what has gone must not stand in front of a later buff of its kind.
 int GameSupport::GetActiveUserBuffEffect() {
-  NOT_BUILT;
-  return {};
+  RecordList<BuffEffectData>& buffs = GameInfo::Instance().UserBuffEffectData().BuffEffectDataList;
+  for (auto buff = buffs.begin(); buff != buffs.end();) {
+    const int condition = (*buff)->TableData ? (*buff)->TableData->Condition : 0;
+    buff = IsActiveUserBuff((*buff)->BuffEffectType, condition) ? buff + 1 : buffs.erase(buff);
+  }
+  return static_cast<int>(buffs.size());
 }
-bool GameSupport::GetCharLastSkillSlotCheck(const CharData&) {
-  NOT_BUILT;
-  return {};
+
+bool GameSupport::GetCharLastSkillSlotCheck(const CharData& chardata) {
+  const int skill = chardata.EquipSkill[3];
+  return IsActiveUserBuff(eBuffEffectType::Buff_SkillSlot, 0) ? skill == ExtraSkillOf(chardata.TableID) : skill != 0;
 }

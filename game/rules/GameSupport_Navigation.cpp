@@ -3,7 +3,6 @@
 #include "engine/base/Text.h"
 #include "engine/services/Device.h"
 #include "game/app/AppMgr.h"
-#include "game/app/AppMgr.h"
 #include "game/app/Config.h"
 #include "game/data/FacilityData.h"
 #include "game/data/GameConfig.h"
@@ -55,13 +54,6 @@ static bool IsEventOpen(int id) {
   const int state = GameSupport::GetJoinEventState(id);
   if (state < 0) Toast(state == +eEventState::EventNotStart ? 3052 : 3053);
   return state >= 0;
-}
-
-static bool IsArenaRankReached() {
-  const int rank = Tables::Config().ArenaOpenRank;
-  if (GameInfo::Instance().UserData().Level >= rank) return true;
-  Toast(+eTEXTID::LOCKMSG, {rank});
-  return false;
 }
 
 // ---- Panels

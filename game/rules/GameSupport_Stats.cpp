@@ -10,6 +10,7 @@
 #include "game/data/Tables.h"
 #include "game/data/WeaponData.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 
 using Stats = GameSupport::Stats;
@@ -80,12 +81,15 @@ static RecordList<GemData> GemsIn(const WeaponData* weapon) {
   return gems;
 }
 
+static Stats StatsOf(const GemData& gem) {
+  return {gem.GetGemHP(), gem.GetGemATK(), gem.GetGemDEF(), gem.GetGemCRI()};
+}
+
 static Stats TotalOf(const WeaponData* weapon, const RecordList<GemData>& gems) {
   if (!weapon) return {};
   Stats total{0, weapon->GetWeaponATK(), 0, weapon->GetWeaponCRI()};
   for (std::size_t i = 0; i < std::min(gems.size(), weapon->SlotGemUID.size()); ++i)
-    if (const GemData* gem = gems[i].get())
-      total = total + Stats{gem->GetGemHP(), gem->GetGemATK(), gem->GetGemDEF(), gem->GetGemCRI()};
+    if (gems[i]) total = total + StatsOf(*gems[i]);
   return total;
 }
 
@@ -156,9 +160,8 @@ static Stats TotalOf(const CharData& character, eWeaponSlot slot) {
   std::shared_ptr<WeaponData> weapon = info.GetWeaponData(character.EquipWeaponUID);
   std::shared_ptr<WeaponData> other = info.GetWeaponData(character.EquipWeapon2UID);
   if (slot == eWeaponSlot::SUB) std::swap(weapon, other);
-  RecordList<CardData> cards;
-  for (GameSupport::Uid uid : character.EquipCard) cards.push_back(uid != 0 ? info.GetCardData(uid) : nullptr);
-  return TotalOf(character, {weapon.get(), other.get(), cards, GemsIn(weapon.get()), GemsIn(other.get())});
+  return TotalOf(character,
+                 {weapon.get(), other.get(), CardsOf(character.EquipCard), GemsIn(weapon.get()), GemsIn(other.get())});
 }
 
 int GameSupport::GetTotalHP(const CharData& chardata, eWeaponSlot wpnSlot) {
@@ -192,6 +195,19 @@ int GameSupport::GetTotalCRI(const CharData& chardata, const WeaponData* mainWea
                              const WeaponData* subWeaponData, const RecordList<GemData>& mainGemData,
                              const RecordList<GemData>& subGemData) {
   return TotalOf(chardata, {mainWeaponData, subWeaponData, {}, mainGemData, subGemData})[CRI];
+}
+
+void GameSupport::GetGemTotalStat(std::span<const Uid> gemuids, Stats& stats) {
+  for (Uid uid : gemuids)
+    if (const std::shared_ptr<GemData> gem = GameInfo::Instance().GetGemData(uid)) stats = stats + StatsOf(*gem);
+}
+void GameSupport::GetCardTotalStat(std::span<const Uid> carduids, Stats& stats) {
+  stats = stats + TotalOf(CardsOf(carduids));
+}
+void GameSupport::GetWeaponTotalStat(Uid mainuid, Uid subuid, Stats& stats) {
+  GameInfo& info = GameInfo::Instance();
+  const std::shared_ptr<WeaponData> weapon = info.GetWeaponData(mainuid), other = info.GetWeaponData(subuid);
+  stats = stats + TotalOf(weapon.get(), {}) + ShareOf(other.get(), TotalOf(other.get(), {}));
 }
 
 // ---- Costumes

@@ -4,8 +4,8 @@
 #include "game/data/ServerData.h"
 #include "game/net/records/CommonRecords.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
-#include "game/ui/framework/FLocalizeString.h"
 
 static bool Online() {
   return GameInfo::Instance().netFlag();
@@ -58,10 +58,6 @@ TimeSpan GameSupport::GetRemainTime(DateTime after, DateTime before) {
 
 bool GameSupport::IsOnDayOfWeek(int dayFlag, int day) {
   return day >= 0 && day < 31 && (dayFlag >> day & 1) != 0;
-}
-
-static std::string Text(int id, const TextArguments& arguments = {}) {
-  return FLocalizeString::Instance().GetText(id, arguments);
 }
 
 std::string GameSupport::GetDay(DateTime time) {

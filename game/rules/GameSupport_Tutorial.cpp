@@ -1,14 +1,31 @@
-#include "engine/base/Log.h"
 #include "game/app/AppMgr.h"
 #include "game/app/Config.h"
+#include "game/data/CharData.h"
 #include "game/data/GameTableEnums.h"
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/UIValue.h"
+#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/title/UITutorialPopup.h"
+
+using Key = UIValue::EParamType;
+using PanelType = LobbyUIManager::ePANELTYPE;
+
+static bool HasTutorials() {
+  return AppMgr::Instance().configData->_Tutorial;
+}
+static eTutorialState State() {
+  return static_cast<eTutorialState>(GameInfo::Instance().UserData().GetTutorialState());
+}
+
+bool GameSupport::IsTutorial() {
+  return HasTutorials() && State() != eTutorialState::TUTORIAL_STATE_EndTutorial;
+}
 
 bool GameSupport::IsInGameTutorial() {
-  if (!AppMgr::Instance().configData->_Tutorial) return false;
-  switch (static_cast<eTutorialState>(GameInfo::Instance().UserData().GetTutorialState())) {
+  if (!HasTutorials()) return false;
+  switch (State()) {
     case eTutorialState::TUTORIAL_STATE_Init:
     case eTutorialState::TUTORIAL_STATE_Stage2Clear:
     case eTutorialState::TUTORIAL_STATE_Stage3Clear:
@@ -18,21 +35,57 @@ bool GameSupport::IsInGameTutorial() {
   }
 }
 
-bool GameSupport::IsTutorial() {
-  NOT_BUILT;
-  return {};
-}
 bool GameSupport::IsInLobbyTutorial() {
-  NOT_BUILT;
-  return {};
+  return IsTutorial() && !IsInGameTutorial();
 }
+
+// ---- The overlay that leads through it
+
+static void ShowOverlay(LobbyUIManager& lobby, int state) {
+  UIValue& values = UIValue::Instance();
+  values.SetValue(Key::TutorialState, state);
+  values.SetValue(Key::TutorialStep, 1);
+  lobby.ShowUI("TutorialPopup", false);
+}
+
+static void ShowMainCharacter(LobbyUIManager& lobby, eCHARINFOTAB tab) {
+  UIValue& values = UIValue::Instance();
+  if (const std::shared_ptr<CharData> main = GameInfo::Instance().GetMainChar()) {
+    values.SetValue(Key::CharSelUID, main->CUID);
+    values.SetValue(Key::CharSelTableID, main->TableID);
+  }
+  values.SetValue(Key::CharInfoTab, tab);
+  lobby.SetPanelType(PanelType::CHARINFO);
+}
+
 void GameSupport::ShowTutorial() {
-  NOT_BUILT;
+  LobbyUIManager* lobby = LobbyUIManager::Instance();
+  if (!lobby) return;
+  const eTutorialState state = State();
+  lobby->HideAll(FComponent::TYPE::Popup, false);
+  switch (state) {
+    case eTutorialState::TUTORIAL_STATE_SkillEquip:
+      ShowMainCharacter(*lobby, eCHARINFOTAB::SKILL);
+      UIValue::Instance().SetValue(Key::CharEquipCardSlot, 0);
+      lobby->ShowUI("CharSkillSeletePopup", true);
+      break;
+    case eTutorialState::TUTORIAL_STATE_CardLevelUp:
+      ShowMainCharacter(*lobby, eCHARINFOTAB::SUPPORTER);
+      break;
+    default:
+      lobby->SetPanelType(PanelType::MAIN);
+  }
+  ShowOverlay(*lobby, +state);
 }
+
 void GameSupport::TutorialNext() {
-  NOT_BUILT;
+  LobbyUIManager* lobby = LobbyUIManager::Instance();
+  if (auto* overlay = lobby ? lobby->GetActiveUI<UITutorialPopup>("TutorialPopup") : nullptr) overlay->Next();
 }
-bool GameSupport::ShowTutorialFlag(eTutorialFlag) {
-  NOT_BUILT;
-  return {};
+
+bool GameSupport::ShowTutorialFlag(eTutorialFlag etf) {
+  LobbyUIManager* lobby = LobbyUIManager::Instance();
+  if (!lobby || !HasTutorials() || GameInfo::Instance().UserData().IsOnTutorialFlag(+etf)) return false;
+  ShowOverlay(*lobby, +eTutorialState::TUTORIAL_FLAG + +etf);
+  return true;
 }

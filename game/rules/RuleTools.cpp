@@ -1,6 +1,11 @@
 #include "game/rules/RuleTools.h"
 
+#include "game/data/GameConfig.h"
+#include "game/data/GameTable_Equipment.h"
 #include "game/data/StageClearData.h"
+#include "game/data/Tables.h"
+#include "game/data/UserData.h"
+#include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessageToastPopup.h"
 #include "game/ui/lobby/LobbyUIManager.h"
@@ -18,4 +23,27 @@ void RenewLobby(std::initializer_list<std::string_view> screens) {
 bool IsStageCleared(int stage) {
   return FirstRecord(GameInfo::Instance().StageClearList(),
                      [stage](const StageClearData& cleared) { return cleared.TableID == stage; }) != nullptr;
+}
+
+bool IsArenaRankReached() {
+  const int rank = Tables::Config().ArenaOpenRank;
+  if (GameInfo::Instance().UserData().Level >= rank) return true;
+  Toast(+eTEXTID::LOCKMSG, {rank});
+  return false;
+}
+
+RecordList<CardData> CardsOf(std::span<const std::int64_t> uids) {
+  RecordList<CardData> cards;
+  for (std::int64_t uid : uids) cards.push_back(uid != 0 ? GameInfo::Instance().GetCardData(uid) : nullptr);
+  return cards;
+}
+
+const GameTable::ItemReqList::Param* CostAt(int group, int level) {
+  return Tables::Game().FindItemReqList(
+      [=](const GameTable::ItemReqList::Param& row) { return row.Group == group && row.Level == level; });
+}
+
+bool CanPay(int group, int level) {
+  const GameTable::ItemReqList::Param* cost = CostAt(group, level);
+  return cost && GameSupport::IsItemReqList(*cost);
 }

@@ -1,9 +1,16 @@
 #pragma once
+#include <cstdint>
 #include <initializer_list>
+#include <span>
 #include <string>
 #include <string_view>
 
+#include "game/data/GameTable.h"
+#include "game/data/RecordList.h"
+#include "game/data/SharedEnums.h"
 #include "game/ui/framework/FLocalizeString.h"
+
+struct CardData;
 
 // What rules share: how they speak to the player, and what they ask of the account.
 
@@ -17,3 +24,18 @@ void Toast(int id, const TextArguments& arguments = {});
 void RenewLobby(std::initializer_list<std::string_view> screens);
 
 bool IsStageCleared(int stage);
+bool IsArenaRankReached();                                    // and tells which rank is needed
+RecordList<CardData> CardsOf(std::span<const std::int64_t>);  // by their uids, none for those that are missing
+
+inline bool IsArena(eContentsPosKind place) {
+  return place == eContentsPosKind::ARENA || place == eContentsPosKind::ARENA_TOWER;
+}
+
+// The skill that each character has beside those it learns.
+constexpr int ExtraSkillOf(int character) {
+  return character * 1'000 + 301;
+}
+
+// What a step of growth costs, or none when there is no such step.
+const GameTable::ItemReqList::Param* CostAt(int group, int level);
+bool CanPay(int group, int level);  // there is such a step, and its materials and gold are there

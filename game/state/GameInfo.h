@@ -873,7 +873,10 @@ class GameInfo : public FMonoSingleton<GameInfo> {
   void SetMailPage(const PktInfoMail& pkt);
   void CallBackAccount(const std::string& sender);  // by the name that its screen may have left
   void AddOpponentPassiveSkills();                  // what the records of other players leave out
-  void SendOrReconnect();     // the request just queued goes out now, or once the lobby is joined again
+  // Queues a request, which goes out now or once the lobby is joined again.
+  void SendRequest(int packetid, std::shared_ptr<PktMsgType> record, OnReceiveCallBack callback);
+  void SendRequest(int packetid, std::int64_t number, OnReceiveCallBack callback);
+  void SendOrReconnect();
   int TutorialValue() const;  // what requests tell of the tutorial while it runs, else 0
   Routine WaitForTimeOut(OnTimeOutCallBack callback);
   // The popup whose button leads back to the title, or starts it over. In the title, the lobby and stages.

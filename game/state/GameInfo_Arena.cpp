@@ -21,8 +21,7 @@
 void GameInfo::Send_ReqArenaSeasonPlay(OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqArenaSeasonPlay(callback);
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqArenaSeasonPlay, std::int64_t{0}, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqArenaSeasonPlay, std::int64_t{0}, callback);
 }
 
 bool GameInfo::RecvAckArenaSeasonPlay(const PktInfoUserArenaRec& pkt) {
@@ -38,8 +37,7 @@ void GameInfo::Send_ReqSetArenaTeam(const UidList& teamCharList, std::uint32_t a
   auto pkt = std::make_shared<PktInfoUserArenaTeam>();
   std::copy_n(teamCharList.begin(), std::min(teamCharList.size(), pkt->CUIDs_.size()), pkt->CUIDs_.begin());
   pkt->cardFrmtID_ = arenaCardFrmtID;
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqSetArenaTeam, pkt, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqSetArenaTeam, pkt, callback);
 }
 
 bool GameInfo::RecvAckSetArenaTeam(const PktInfoUserArenaTeam& pkt) {
@@ -56,8 +54,7 @@ void GameInfo::Send_ReqArenaGameStart(const UidList& buffItemUIDList, bool buffB
   pkt->useItemUIDs_.assign(buffItemUIDList.begin(), buffItemUIDList.end());
   pkt->useBattleCoinBuff_ = buffBattleCoin;
   pkt->upCharSKBuffFlag_ = GameSupport::IsActiveUserBuff(eBuffEffectType::Buff_SkillSlot, 0);
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqArenaGameStart, pkt, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqArenaGameStart, pkt, callback);
 }
 
 bool GameInfo::RecvAckArenaGameStart(const PktInfoArenaGameStartAck& pkt) {
@@ -79,8 +76,7 @@ void GameInfo::Send_ReqArenaGameEnd(std::uint8_t result, std::uint32_t playTime,
   pkt->enemyTeamPower_ = GameSupport::GetArenaEnemyTeamPower();
   pkt->enemyScore_ = _matchteam->Score;
   pkt->result_ = result;
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqArenaGameEnd, pkt, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqArenaGameEnd, pkt, callback);
 }
 
 bool GameInfo::RecvAckArenaGameEnd(const PktInfoArenaGameEndAck& pkt) {
@@ -96,8 +92,7 @@ bool GameInfo::RecvAckArenaGameEnd(const PktInfoArenaGameEndAck& pkt) {
 
 void GameInfo::Send_ReqArenaEnemySearch(OnReceiveCallBack callback) {
   if (IsProtocolData() || !netFlag()) return;
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqArenaEnemySearch, nullptr, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqArenaEnemySearch, nullptr, callback);
 }
 
 bool GameInfo::RecvAckArenaEnemySearch(const PktInfoArenaSearchEnemyAck& pkt) {
@@ -134,13 +129,8 @@ static RecordList<TeamCharData> RandomMembers(const std::vector<GameTable::Chara
 }
 
 void GameInfo::AddOpponentPassiveSkills() {
-  for (const std::shared_ptr<TeamCharData>& member : _matchteam->charlist) {
-    if (!member || !member->CharData) continue;
-    CharData& character = *member->CharData;
-    int level = static_cast<int>(BattleConfig().ArenaEnemyCharPassvieRate * character.Level) + 1;
-    for (int id : GameSupport::CreateArenaOpponentCharPassiveSkillList(character.TableID))
-      character.PassvieList.emplace_back(id, level);
-  }
+  for (const std::shared_ptr<TeamCharData>& member : _matchteam->charlist)
+    if (member && member->CharData) GameSupport::AddArenaOpponentPassiveSkills(*member->CharData);
 }
 
 void GameInfo::GetArenaEnemyRandomTeam(const PktInfoArenaSearchEnemyAck& pkt) {
@@ -178,8 +168,7 @@ void GameInfo::GetArenaEnemyRandomTeam(const PktInfoArenaSearchEnemyAck& pkt) {
 void GameInfo::Send_ReqArenaRankingList(std::int64_t updateTM, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqArenaRankingList(callback);
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqArenaRankingList, updateTM, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqArenaRankingList, updateTM, callback);
 }
 
 bool GameInfo::RecvAckArenaRankingList(const PktInfoArenaRankList& pkt) {
@@ -193,8 +182,7 @@ bool GameInfo::RecvAckArenaRankingList(const PktInfoArenaRankList& pkt) {
 
 void GameInfo::Send_ReqArenaRankerDetail(std::int64_t rankUID, OnReceiveCallBack callback) {
   if (IsProtocolData() || !netFlag()) return;
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqArenaRankerDetail, rankUID, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqArenaRankerDetail, rankUID, callback);
 }
 
 bool GameInfo::RecvAckArenaRankerDetail(const PktInfoArenaDetail& pkt) {

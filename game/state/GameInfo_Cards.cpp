@@ -21,8 +21,7 @@ void GameInfo::Send_ReqApplyPosCard(std::int64_t carduid, std::int64_t charuid, 
   pkt->posKind_ = eContentsPosKind::CHAR;
   pkt->slotNum_ = slot;
   pkt->tutoVal_ = TutorialValue();
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqApplyPosCard, pkt, callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqApplyPosCard, pkt, callback);
 }
 
 bool GameInfo::RecvAckApplyPosCard(const PktInfoCardApplyPos& pkt) {
@@ -44,8 +43,7 @@ bool GameInfo::RecvAckApplyPosCard(const PktInfoCardApplyPos& pkt) {
 void GameInfo::Send_ReqApplyOutPosCard(std::int64_t carduid, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_CardCharRemove(carduid, callback);
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqApplyOutPosCard, carduid, callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqApplyOutPosCard, carduid, callback);
 }
 
 bool GameInfo::RecvAckApplyOutPosCard(const PktInfoCardApplyOutPos& pkt) {
@@ -63,8 +61,7 @@ void GameInfo::Send_ReqSellCardList(const UidList& uidlist, OnReceiveCallBack ca
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_CardSell(uidlist, callback);
   auto pkt = MakeUidRecord<PktInfoCardSell>(uidlist, &PktInfoCardSell::Piece::cardUID_);
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqSellCard, pkt, callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqSellCard, pkt, callback);
 }
 
 bool GameInfo::RecvAckSellCard(const PktInfoCardSell& pkt) {
@@ -81,8 +78,7 @@ void GameInfo::Send_ReqSetLockCardList(const UidList& carduidlist, const std::ve
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_CardLock(carduidlist, locklist, callback);
   auto pkt = MakeLockRecord<PktInfoCardLock>(carduidlist, locklist, &PktInfoCardLock::Piece::cardUID_);
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqSetLockCard, pkt, callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqSetLockCard, pkt, callback);
 }
 
 bool GameInfo::RecvAckSetLockCard(const PktInfoCardLock& pkt) {
@@ -100,8 +96,7 @@ void GameInfo::Send_ReqChangeCardType(std::int64_t cardUid, int type, eGOODSTYPE
   pkt->cardUID_ = cardUid;
   pkt->type_ = type;
   pkt->goodsTP_ = goodsType;
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqChangeTypeCard, pkt, callback);
-  SendProtocolData(true);
+  SendRequest(ProductC2S::Common::ReqChangeTypeCard, pkt, callback);
 }
 
 bool GameInfo::RecvAckChangeTypeCard(const PktInfoCardTypeChangeAck& pkt) {
@@ -119,8 +114,7 @@ void GameInfo::Send_ReqLvUpCard(std::int64_t carduid, bool bmatitem, const UidLi
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqLvUpCard(carduid, bmatitem, matlist, matitemlist, callback);
   auto pkt = MakeGrowRecord(carduid, matlist, matitemlist);
   pkt->tutoVal_ = TutorialValue();
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqLvUpCard, pkt, callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqLvUpCard, pkt, callback);
 }
 
 void GameInfo::Send_ReqSkillLvUpCard(std::int64_t carduid, int mattype, std::int64_t matuid,
@@ -128,15 +122,13 @@ void GameInfo::Send_ReqSkillLvUpCard(std::int64_t carduid, int mattype, std::int
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqSkillLvUpCard(carduid, mattype, matuid, callback);
   auto pkt = MakeSkillGrowRecord(carduid, mattype, matuid);
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqSkillLvUpCard, pkt, callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqSkillLvUpCard, pkt, callback);
 }
 
 void GameInfo::Send_ReqWakeCard(std::int64_t carduid, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqWakeCard(carduid, callback);
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqWakeCard, MakeGrowRecord(carduid), callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqWakeCard, MakeGrowRecord(carduid), callback);
 }
 
 bool GameInfo::RecvAckLvUpCard(const PktInfoCardGrow& pkt) {
@@ -178,8 +170,7 @@ void GameInfo::Send_ReqFavorLvRewardCard(int tableid, int level, OnReceiveCallBa
   auto pkt = std::make_shared<PktInfoBookOnStateReq>();
   pkt->tid_ = tableid;
   pkt->stateIdx_ = +PktInfoCardBook::Piece::STATE::FAVOR_RWD_GET_1 + level - 1;
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqFavorLvRewardCard, pkt, callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqFavorLvRewardCard, pkt, callback);
 }
 
 bool GameInfo::RecvAckFavorLvRewardCard(const PktInfoBookStateReward& pkt) {
@@ -201,8 +192,7 @@ void GameInfo::Send_ReqApplyPosBadge(std::int64_t badgeUID, int slotNum, eConten
   pkt->posKind_ = posKind;
   pkt->posValue_ = _userdata->UUID;
   pkt->slotNum_ = slotNum;
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqApplyPosBadge, pkt, callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqApplyPosBadge, pkt, callback);
 }
 
 static void Place(BadgeData& badge, std::int64_t value, int kind, int slot) {
@@ -235,8 +225,7 @@ static std::shared_ptr<PktInfoBadgeComReq> BadgeRequest(std::int64_t badgeUID) {
 void GameInfo::Send_ReqApplyOutPosBadge(std::int64_t badgeUID, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqApplyOutPosBadge(badgeUID, callback);
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqApplyOutPosBadge, BadgeRequest(badgeUID), callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqApplyOutPosBadge, BadgeRequest(badgeUID), callback);
 }
 
 bool GameInfo::RecvAckApplyOutPosBadge(const PktInfoBadgeApplyOutPos& pkt) {
@@ -249,8 +238,7 @@ void GameInfo::Send_ReqSellBadge(const UidList& uidlist, OnReceiveCallBack callb
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqSellBadge(uidlist, callback);
   auto pkt = MakeUidRecord<PktInfoBadgeSell>(uidlist, &PktInfoBadgeSell::Piece::badgeUID_);
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqSellBadge, pkt, callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqSellBadge, pkt, callback);
 }
 
 bool GameInfo::RecvAckSellBadge(const PktInfoBadgeSell& pkt) {
@@ -265,8 +253,7 @@ void GameInfo::Send_ReqSetLockBadge(const UidList& badgeuidlist, const std::vect
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqSetLockBadge(badgeuidlist, locklist, callback);
   auto pkt = MakeLockRecord<PktInfoBadgeLock>(badgeuidlist, locklist, &PktInfoBadgeLock::Piece::badgeUID_);
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqSetLockBadge, pkt, callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqSetLockBadge, pkt, callback);
 }
 
 bool GameInfo::RecvAckSetLockBadge(const PktInfoBadgeLock& pkt) {
@@ -279,15 +266,13 @@ bool GameInfo::RecvAckSetLockBadge(const PktInfoBadgeLock& pkt) {
 void GameInfo::Send_ReqUpgradeBadge(std::int64_t badgeUID, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqUpgradeBadge(badgeUID, callback);
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqUpgradeBadge, BadgeRequest(badgeUID), callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqUpgradeBadge, BadgeRequest(badgeUID), callback);
 }
 
 void GameInfo::Send_ReqResetUpgradeBadge(std::int64_t badgeUID, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqResetUpgradeBadge(badgeUID, callback);
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqResetUpgradeBadge, BadgeRequest(badgeUID), callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqResetUpgradeBadge, BadgeRequest(badgeUID), callback);
 }
 
 bool GameInfo::RecvAckUpgradeBadge(const PktInfoBadgeUpgrade& pkt) {

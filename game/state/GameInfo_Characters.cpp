@@ -13,8 +13,7 @@
 void GameInfo::Send_ReqChangeMainChar(std::int64_t charuid, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_CharMain(charuid, callback);
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqChangeMainChar, charuid, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqChangeMainChar, charuid, callback);
 }
 
 bool GameInfo::RecvAckChangeMainChar(std::uint64_t cuid) {
@@ -27,8 +26,7 @@ bool GameInfo::RecvAckChangeMainChar(std::uint64_t cuid) {
 void GameInfo::Send_ReqGradeUpChar(std::int64_t charuid, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_CharGardeUpRequest(charuid, callback);
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqGradeUpChar, charuid, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqGradeUpChar, charuid, callback);
 }
 
 bool GameInfo::RecvAckGradeUpChar(const PktInfoCharGradeUp& pkt) {
@@ -59,8 +57,7 @@ void GameInfo::Send_ReqSetMainCostumeChar(std::int64_t charuid, int costumeid, i
   auto pkt = std::make_shared<PktInfoCharSetMainCostume>();
   pkt->costumeTID_ = costumeid;
   pkt->skinColor_ = SkinColor(charuid, costumecolor, costumeflag);
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqSetMainCostumeChar, pkt, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqSetMainCostumeChar, pkt, callback);
 }
 
 bool GameInfo::RecvAckSetMainCostumeChar(const PktInfoCharSetMainCostume& pkt) {
@@ -86,8 +83,7 @@ void GameInfo::Send_ReqEquipWeaponChar(std::int64_t charuid, int costumeColor, i
   main.wpnSkin_ = mainSkinTID;
   sub.wpnUID_ = subWeaponUID;
   sub.wpnSkin_ = subskinTID;
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqEquipWeaponChar, pkt, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqEquipWeaponChar, pkt, callback);
 }
 
 bool GameInfo::RecvAckEquipWeaponChar(const PktInfoCharEquipWeapon& pkt) {
@@ -121,8 +117,7 @@ void GameInfo::Send_ReqApplySkillInChar(std::int64_t charuid, const std::array<i
   pkt->cuid_ = charuid;
   pkt->tutoVal_ = TutorialValue();
   std::copy(character->EquipSkill.begin(), character->EquipSkill.end(), pkt->skilTIDs_.begin());
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqApplySkillInChar, pkt, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqApplySkillInChar, pkt, callback);
 }
 
 bool GameInfo::RecvAckApplySkillInChar(const PktInfoCharSlotSkill& pkt) {
@@ -141,8 +136,7 @@ void GameInfo::Send_ReqLvUpSkill(std::int64_t charuid, int skillid, OnReceiveCal
   pkt->cuid_ = charuid;
   pkt->tutoVal_ = TutorialValue();
   pkt->skillTID_ = skillid;
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqLvUpSkill, pkt, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqLvUpSkill, pkt, callback);
 }
 
 bool GameInfo::RecvAckLvUpSkill(const PktInfoSkillLvUp& pkt) {
@@ -171,8 +165,7 @@ void GameInfo::Send_ReqLvUpUserSkill(int awakenSkillTid, OnReceiveCallBack callb
   if (IsProtocolData() || !netFlag()) return;
   auto pkt = std::make_shared<PktInfoUserSklLvUpReq>();
   pkt->tid_ = awakenSkillTid;
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqLvUpUserSkill, pkt, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqLvUpUserSkill, pkt, callback);
 }
 
 bool GameInfo::RecvAckLvUpUserSkill(const PktInfoUserSklLvUpAck& pkt) {
@@ -185,8 +178,7 @@ bool GameInfo::RecvAckLvUpUserSkill(const PktInfoUserSklLvUpAck& pkt) {
 
 void GameInfo::Send_ReqResetUserSkill(OnReceiveCallBack callback) {
   if (IsProtocolData() || !netFlag()) return;
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqResetUserSkill, nullptr, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqResetUserSkill, nullptr, callback);
 }
 
 bool GameInfo::RecvAckResetUserSkill(const PktInfoUserSklReset& pkt) {

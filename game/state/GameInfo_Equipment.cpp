@@ -17,8 +17,7 @@
 void GameInfo::Send_ReqAddItemSlot(OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqAddItemSlot(callback);
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqAddItemSlot, nullptr, callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqAddItemSlot, nullptr, callback);
 }
 
 bool GameInfo::RecvAckAddItemSlot(const PktInfoAddSlot& pkt) {
@@ -35,8 +34,7 @@ void GameInfo::Send_ReqSellItemList(std::int64_t uid, int count, OnReceiveCallBa
   PktInfoItemSell::Piece& piece = pkt->infos_.emplace_back();
   piece.itemUID_ = uid;
   piece.sellCnt_ = count;
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqSellItem, pkt, callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqSellItem, pkt, callback);
 }
 
 bool GameInfo::RecvAckSellItem(const PktInfoItemSell& pkt) {
@@ -60,8 +58,7 @@ void GameInfo::Send_ReqUseItem(std::int64_t uid, int count, int value, OnReceive
   pkt->item_.uid_ = uid;
   pkt->item_.cnt_ = count;
   pkt->value1_ = value;
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqUseItem, pkt, callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqUseItem, pkt, callback);
 }
 
 // The kind of item decides which of these answers.
@@ -100,8 +97,7 @@ void GameInfo::Send_ReqSellWeaponList(const UidList& uidlist, OnReceiveCallBack 
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_WeaponSell(uidlist, callback);
   auto pkt = MakeUidRecord<PktInfoWeaponSell>(uidlist, &PktInfoWeaponSell::Piece::weaponUID_);
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqSellWeapon, pkt, callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqSellWeapon, pkt, callback);
 }
 
 bool GameInfo::RecvAckSellWeapon(const PktInfoWeaponSell& pkt) {
@@ -118,8 +114,7 @@ void GameInfo::Send_ReqSetLockWeaponList(const UidList& weaponuidlist, const std
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_WeaponLock(weaponuidlist, locklist, callback);
   auto pkt = MakeLockRecord<PktInfoWeaponLock>(weaponuidlist, locklist, &PktInfoWeaponLock::Piece::weaponUID_);
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqSetLockWeapon, pkt, callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqSetLockWeapon, pkt, callback);
 }
 
 bool GameInfo::RecvAckSetLockWeapon(const PktInfoWeaponLock& pkt) {
@@ -135,15 +130,13 @@ void GameInfo::Send_ReqLvUpWeapon(std::int64_t weaponuid, bool bmatitem, const U
   if (!netFlag())
     return NetLocalSvr::Instance().Proc_ReqLvUpWeapon(weaponuid, bmatitem, matlist, matitemlist, callback);
   auto pkt = MakeGrowRecord(weaponuid, matlist, matitemlist);
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqLvUpWeapon, pkt, callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqLvUpWeapon, pkt, callback);
 }
 
 void GameInfo::Send_ReqWakeWeapon(std::int64_t weaponuid, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqWakeWeapon(weaponuid, callback);
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqWakeWeapon, MakeGrowRecord(weaponuid), callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqWakeWeapon, MakeGrowRecord(weaponuid), callback);
 }
 
 void GameInfo::Send_ReqSkillLvUpWeapon(std::int64_t weaponuid, int mattype, std::int64_t matuid,
@@ -151,8 +144,7 @@ void GameInfo::Send_ReqSkillLvUpWeapon(std::int64_t weaponuid, int mattype, std:
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqSkillLvUpWeapon(weaponuid, mattype, matuid, callback);
   auto pkt = MakeSkillGrowRecord(weaponuid, mattype, matuid);
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqSkillLvUpWeapon, pkt, callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqSkillLvUpWeapon, pkt, callback);
 }
 
 bool GameInfo::RecvAckLvUpWeapon(const PktInfoWeaponGrow& pkt) {
@@ -196,8 +188,7 @@ void GameInfo::Send_ReqApplyGemInWeapon(std::int64_t weaponuid, const std::array
   auto pkt = std::make_shared<PktInfoWeaponSlotGem>();
   pkt->weaponUID_ = weaponuid;
   std::copy(weapon->SlotGemUID.begin(), weapon->SlotGemUID.end(), pkt->gemUIDs_.begin());
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqApplyGemInWeapon, pkt, callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqApplyGemInWeapon, pkt, callback);
 }
 
 bool GameInfo::RecvAckApplyGemInWeapon(const PktInfoWeaponSlotGem& pkt) {
@@ -222,8 +213,7 @@ void GameInfo::Send_ReqSellGemList(const UidList& uidlist, OnReceiveCallBack cal
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqSellGemList(uidlist, callback);
   auto pkt = MakeUidRecord<PktInfoGemSell>(uidlist, &PktInfoGemSell::Piece::gemUID_);
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqSellGem, pkt, callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqSellGem, pkt, callback);
 }
 
 bool GameInfo::RecvAckSellGem(const PktInfoGemSell& pkt) {
@@ -238,8 +228,7 @@ void GameInfo::Send_ReqSetLockGemList(const UidList& gemuidlist, const std::vect
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqSetLockGemList(gemuidlist, locklist, callback);
   auto pkt = MakeLockRecord<PktInfoGemLock>(gemuidlist, locklist, &PktInfoGemLock::Piece::gemUID_);
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqSetLockGem, pkt, callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqSetLockGem, pkt, callback);
 }
 
 bool GameInfo::RecvAckSetLockGem(const PktInfoGemLock& pkt) {
@@ -252,15 +241,13 @@ bool GameInfo::RecvAckSetLockGem(const PktInfoGemLock& pkt) {
 void GameInfo::Send_ReqLvUpGem(std::int64_t gemuid, const UidList& matlist, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqLvUpGem(gemuid, matlist, callback);
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqLvUpGem, MakeGrowRecord(gemuid, matlist), callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqLvUpGem, MakeGrowRecord(gemuid, matlist), callback);
 }
 
 void GameInfo::Send_ReqWakeGem(std::int64_t gemuid, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqWakeGem(gemuid, callback);
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqWakeGem, MakeGrowRecord(gemuid), callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqWakeGem, MakeGrowRecord(gemuid), callback);
 }
 
 bool GameInfo::RecvAckLvUpGem(const PktInfoGemGrow& pkt) {
@@ -290,8 +277,7 @@ void GameInfo::Send_ReqResetOptGem(std::int64_t gemuid, int slot, OnReceiveCallB
   auto pkt = std::make_shared<PktInfoGemResetOptReq>();
   pkt->gemUID_ = gemuid;
   pkt->slotIdx_ = slot;
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqResetOptGem, pkt, callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqResetOptGem, pkt, callback);
 }
 
 bool GameInfo::RecvAckResetOptGem(const PktInfoGemResetOptAck& pkt) {
@@ -312,8 +298,7 @@ void GameInfo::Send_ReqResetOptSelectGem(std::int64_t gemuid, bool bnew, OnRecei
   auto pkt = std::make_shared<PktInfoGemResetOptSelect>();
   pkt->gemUID_ = gemuid;
   pkt->newFlag_ = bnew;
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqResetOptSelectGem, pkt, callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqResetOptSelectGem, pkt, callback);
 }
 
 bool GameInfo::RecvAckResetOptSelectGem(const PktInfoGemResetOptSelect& pkt) {

@@ -149,6 +149,7 @@ bool GameInfo::RecvNotiCheckVersionErr(const PktInfoVersion& pkt) {
 }
 
 void GameInfo::NotiCheckVersionErr(const PktInfoVersion& pkt) {
+  StopTimeOut();  // nobody answers the log-in any more
   bool inTitle = InScene(AppMgr::eSceneType::Title);
   const Config& config = *AppMgr::Instance().configData;
   std::string text =

@@ -23,18 +23,14 @@ static std::shared_ptr<PktInfoFacilityOperationReq> OperationRecord(int tableid,
 void GameInfo::Send_ReqFacilityOperation(int tableid, std::int64_t selete, int itemcnt, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqFacilityOperation(tableid, selete, itemcnt, callback);
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqFacilityOperation, OperationRecord(tableid, selete, itemcnt),
-                  callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqFacilityOperation, OperationRecord(tableid, selete, itemcnt), callback);
 }
 
 // A server starts the work at once; the local one waits for Send_ReqFacilityOperation.
 void GameInfo::Send_FacilityItemEquip(int tableid, std::int64_t itemid, int itemcnt, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_FacilityItemEquip(tableid, itemid, itemcnt, callback);
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqFacilityOperation, OperationRecord(tableid, itemid, itemcnt),
-                  callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqFacilityOperation, OperationRecord(tableid, itemid, itemcnt), callback);
 }
 
 static std::shared_ptr<PktInfoFacilityOperConfirmReq> ConfirmRecord(int tableid, std::int64_t speedItem) {
@@ -48,24 +44,19 @@ static std::shared_ptr<PktInfoFacilityOperConfirmReq> ConfirmRecord(int tableid,
 void GameInfo::Send_ReqFacilityComplete(int tableid, std::int64_t speedItemUid, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqFacilityComplete(tableid, speedItemUid, callback);
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqFacilityOperationConfirm,
-                  ConfirmRecord(tableid, speedItemUid), callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqFacilityOperationConfirm, ConfirmRecord(tableid, speedItemUid), callback);
 }
 
 void GameInfo::Send_ReqFacilityCancel(int tableid, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqFacilityCancel(tableid, callback);
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqFacilityOperationConfirm, ConfirmRecord(tableid, 0),
-                  callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqFacilityOperationConfirm, ConfirmRecord(tableid, 0), callback);
 }
 
 void GameInfo::Send_ReqFacilityUpgrade(int tableid, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqFacilityUpgrade(tableid, callback);
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqFacilityUpgrade, tableid, callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqFacilityUpgrade, tableid, callback);
 }
 
 // Cards come and go with the replies that every holder shares: RecvAckApplyPosCard and RecvAckApplyOutPosCard.
@@ -78,15 +69,13 @@ void GameInfo::Send_ReqFacilityCardEquip(int tableid, std::int64_t carduid, OnRe
   pkt->posValue_ = tableid;
   pkt->posKind_ = kind;
   pkt->tutoVal_ = TutorialValue();
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqApplyPosCard, pkt, callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqApplyPosCard, pkt, callback);
 }
 
 void GameInfo::Send_ReqFacilityCardRemove(std::int64_t carduid, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqFacilityCardRemove(carduid, callback);
-  AddProtocolData(ePacketType::Product, ProductC2S::Common::ReqApplyOutPosCard, carduid, callback);
-  SendOrReconnect();
+  SendRequest(ProductC2S::Common::ReqApplyOutPosCard, carduid, callback);
 }
 
 // ---- Replies about a facility
@@ -195,8 +184,7 @@ static std::shared_ptr<PktInfoTIDList> SlotRecord(std::uint32_t tableid) {
 
 void GameInfo::Send_ReqDispatchOpen(std::uint32_t tableid, OnReceiveCallBack callback) {
   if (IsProtocolData() || !netFlag() || !CheckConnect()) return;
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqDispatchOpen, SlotRecord(tableid), callback);
-  SendProtocolData(true);
+  SendRequest(LobbyC2S::Common::ReqDispatchOpen, SlotRecord(tableid), callback);
 }
 
 bool GameInfo::RecvAckDispatchOpen(const PktInfoDispatchOpen& pkt) {
@@ -208,8 +196,7 @@ bool GameInfo::RecvAckDispatchOpen(const PktInfoDispatchOpen& pkt) {
 
 void GameInfo::Send_ReqDispatchChange(std::uint32_t tableid, OnReceiveCallBack callback) {
   if (IsProtocolData() || !netFlag() || !CheckConnect()) return;
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqDispatchChange, SlotRecord(tableid), callback);
-  SendProtocolData(true);
+  SendRequest(LobbyC2S::Common::ReqDispatchChange, SlotRecord(tableid), callback);
 }
 
 bool GameInfo::RecvAckDispatchChange(const PktInfoDispatchChange& pkt) {
@@ -224,8 +211,7 @@ void GameInfo::Send_ReqDispatchOper(std::uint32_t dispatchTID, const UidList& CU
   auto pkt = std::make_shared<PktInfoDispatchOperReq>();
   pkt->dispatchTID_ = dispatchTID;
   pkt->cardUIDs_.uids_.assign(CUIDs.begin(), CUIDs.end());
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqDispatchOperation, pkt, callback);
-  SendProtocolData(true);
+  SendRequest(LobbyC2S::Common::ReqDispatchOperation, pkt, callback);
 }
 
 bool GameInfo::RecvAckDispatchOperation(const PktInfoDispatchOperAck& pkt) {
@@ -239,8 +225,7 @@ void GameInfo::Send_ReqDispatchOperConfirm(std::uint32_t dispatchTID, OnReceiveC
   if (IsProtocolData() || !netFlag() || !CheckConnect()) return;
   auto pkt = std::make_shared<PktInfoDispatchOperConfirmReq>();
   pkt->dispatchTID_ = dispatchTID;
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqDispatchOperationConfirm, pkt, callback);
-  SendProtocolData(true);
+  SendRequest(LobbyC2S::Common::ReqDispatchOperationConfirm, pkt, callback);
 }
 
 bool GameInfo::RecvAckDispatchOperationConfirm(const PktInfoDispatchOperConfirmAck& pkt) {

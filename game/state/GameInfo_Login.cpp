@@ -72,6 +72,7 @@ void GameInfo::Send_ReqLogin(OnReceiveCallBack callback) {
                       ? ePlatformKind::STEAM
                       : static_cast<ePlatformKind>(+config.ResLoadPlatformType + 1);
   NETStatic::PktLgn().ReqAccountAuthLogin(pkt);
+  StartTimeOutConnect();
   Services::Current().analytics->LoginEvent();
 }
 
@@ -150,6 +151,7 @@ bool GameInfo::RecvNotiUserLoginChangeData(const PktInfoUserDataChange& pkt) {
 }
 
 void GameInfo::GoOnAfterLogin() {
+  StopTimeOut();
   OnReceiveCallBack callback = GetCallBackList("Send_ReqLogin", false);
   if (!callback) return;
   if (_charlist.empty())
@@ -159,6 +161,7 @@ void GameInfo::GoOnAfterLogin() {
 }
 
 bool GameInfo::RecvAckErrLoginUserBlock(const PktInfoTime& blockEnd) {
+  StopTimeOut();
   std::string text = FLocalizeString::Instance().GetText(3150, {blockEnd.GetTime().Text()});
   MessagePopup::OK(
       eTEXTID::TITLE_NOTICE, text, [] { Engine::Current().EndRun(); }, true, false);
@@ -187,19 +190,23 @@ void GameInfo::Send_ReqReConnectUserInfo(OnReceiveCallBack callback) {
   pkt.accountID_.str_ = DeviceId();
   pkt.uuid_ = static_cast<std::uint64_t>(_userdata->UUID);
   NETStatic::PktGbl().ReqReConnectUserInfo(pkt);
+  StartTimeOutConnect();
 }
 
 bool GameInfo::RecvAckReConnectUserInfo(const PktInfoReconnectUserInfoAck& pkt) {
   _userdata->SetPktData(pkt.nowGoods_);
+  // Called once: a second answer must not send the waiting request again.
+  OnReceiveCallBack callback = GetCallBackList("Send_ReqReConnectUserInfo", true);
+  if (!callback) return true;
   WaitPopup::Hide();
-  if (OnReceiveCallBack callback = GetCallBackList("Send_ReqReConnectUserInfo", false)) callback(0, nullptr);
+  StopTimeOut();
+  callback(0, nullptr);
   return true;
 }
 
 void GameInfo::Send_ReqRefrashUserInfo(OnReceiveCallBack callback) {
   if (IsProtocolData() || !netFlag()) return;
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqRefrashUserInfo, nullptr, std::move(callback));
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqRefrashUserInfo, nullptr, std::move(callback));
 }
 
 bool GameInfo::RecvAckRefrashUserInfo(const PktInfoRefreahUserInfo& pkt) {

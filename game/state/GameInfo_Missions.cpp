@@ -31,8 +31,7 @@ static void CheckMarks(std::initializer_list<Mark> marks) {
 void GameInfo::Send_ReqReflashLoginBonus(OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqReflashLoginBonus(callback);
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqReflashLoginBonus, nullptr, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqReflashLoginBonus, nullptr, callback);
 }
 
 bool GameInfo::RecvAckReflashLoginBonus(const PktInfoLoginBonus& pkt) {
@@ -52,8 +51,7 @@ void GameInfo::Send_ReqRewardTakeAchieve(const std::vector<int>& list, OnReceive
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqRewardTakeAchieve(list, callback);
   auto pkt = std::make_shared<PktInfoTIDList>();
   pkt->tids_.assign(list.begin(), list.end());
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqRewardTakeAchieve, pkt, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqRewardTakeAchieve, pkt, callback);
 }
 
 bool GameInfo::RecvAckRewardTakeAchieve(const PktInfoAchieveReward& pkt) {
@@ -81,8 +79,7 @@ void GameInfo::Send_ReqRewardWeekMission(const std::vector<int>& indexlist, OnRe
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqRewardWeekMission(indexlist, callback);
   auto pkt = std::make_shared<PktInfoComRwd>();
   pkt->idxs_.vals_.assign(indexlist.begin(), indexlist.end());
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqRewardWeekMission, pkt, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqRewardWeekMission, pkt, callback);
 }
 
 bool GameInfo::RecvAckRewardWeekMission(std::uint32_t rewardFlag) {
@@ -138,8 +135,7 @@ void GameInfo::Send_ReqUpdateGllaMission(OnReceiveCallBack callback) {
     piece.count_ = 1;
   }
   if (pkt->infos_.empty()) return;
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqUpdateGllaMission, pkt, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqUpdateGllaMission, pkt, callback);
 }
 
 bool GameInfo::RecvAckUpdateGllaMission(const PktInfoUpdateGllaMission& pkt) {
@@ -151,8 +147,7 @@ void GameInfo::Send_ReqRewardGllaMission(int groupId, OnReceiveCallBack callback
   if (IsProtocolData() || !netFlag()) return;
   auto pkt = std::make_shared<PktInfoRwdGllaMission>();
   pkt->groupIDs_.tids_.push_back(groupId);
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqRewardGllaMission, pkt, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqRewardGllaMission, pkt, callback);
 }
 
 bool GameInfo::RecvAckRewardGllaMission(const PktInfoMission::Guerrilla& pkt) {
@@ -188,8 +183,7 @@ void GameInfo::Send_ReqRewardPassMission(const std::vector<int>& passMissions, O
   if (IsProtocolData() || !netFlag()) return;
   auto pkt = std::make_shared<PktInfoRwdPassMission>();
   pkt->ids_.tids_.assign(passMissions.begin(), passMissions.end());
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqRewardPassMission, pkt, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqRewardPassMission, pkt, callback);
 }
 
 bool GameInfo::RecvAckRewardPassMission(const PktInfoMission::Pass& pkt) {
@@ -204,8 +198,7 @@ void GameInfo::Send_ReqRewardPass(int passid, int rewardCnt, int rewardSPCnt, On
   pkt->passID_ = passid;
   pkt->rwdEndPT_N_ = rewardCnt;
   pkt->rwdEndPT_S_ = rewardSPCnt;
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqRewardPass, pkt, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqRewardPass, pkt, callback);
 }
 
 bool GameInfo::RecvAckRewardPass(const PktInfoRwdPassAck& pkt) {
@@ -231,8 +224,7 @@ bool GameInfo::RecvNotiUserPassChange(const PktInfoPassChangeList::Piece& pkt) {
 void GameInfo::Send_ReqEventRewardReset(int eventid, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqEventRewardReset(eventid, callback);
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqEventRewardReset, eventid, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqEventRewardReset, eventid, callback);
 }
 
 bool GameInfo::RecvAckEventRewardReset(const PktInfoEventRewardReset& pkt) {
@@ -252,8 +244,7 @@ void GameInfo::Send_ReqEventRewardTake(int eventid, int cnt, int eventresetstep,
   pkt->cnt_ = cnt;
   pkt->step_ = eventresetstep;
   pkt->idx_ = idx;
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqEventRewardTake, pkt, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqEventRewardTake, pkt, callback);
 }
 
 bool GameInfo::RecvAckEventRewardTake(const PktInfoEventRewardTake& pkt) {
@@ -297,8 +288,7 @@ void GameInfo::Send_ReqBookNewConfirm(int type, int tableid, OnReceiveCallBack c
   auto pkt = std::make_shared<PktInfoBookNewConfirm>();
   pkt->bookTID_ = tableid;
   pkt->bookGroup_ = static_cast<eBookGroup>(type);
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqBookNewConfirm, pkt, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqBookNewConfirm, pkt, callback);
 }
 
 bool GameInfo::RecvAckBookNewConfirm(const PktInfoBookNewConfirm& pkt) {
@@ -317,8 +307,7 @@ void GameInfo::Send_ReqRewardInfluMission(const std::vector<std::uint8_t>& datas
   if (IsProtocolData() || !netFlag() || !CheckConnect()) return;
   auto pkt = std::make_shared<PktInfoComRwd>();
   pkt->idxs_.vals_ = datas;
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqRewardInfluMission, pkt, callback);
-  SendProtocolData(true);
+  SendRequest(GlobalC2S::Common::ReqRewardInfluMission, pkt, callback);
 }
 
 bool GameInfo::RecvAckRewardInfluMission(const PktInfoRwdInfluMissionAck& pkt) {
@@ -332,8 +321,7 @@ void GameInfo::Send_ReqInfluenceChoice(std::uint32_t InfluenceID, OnReceiveCallB
   if (IsProtocolData() || !netFlag() || !CheckConnect()) return;
   auto pkt = std::make_shared<PktInfoInfluenceChoice>();
   pkt->tid_ = InfluenceID;
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqInfluenceChoice, pkt, callback);
-  SendProtocolData(true);
+  SendRequest(LobbyC2S::Common::ReqInfluenceChoice, pkt, callback);
 }
 
 bool GameInfo::RecvAckInfluenceChoice(const PktInfoInfluenceChoice& pkt) {
@@ -344,8 +332,7 @@ bool GameInfo::RecvAckInfluenceChoice(const PktInfoInfluenceChoice& pkt) {
 
 void GameInfo::Send_ReqGetInfluenceInfo(OnReceiveCallBack callback) {
   if (IsProtocolData() || !netFlag() || !CheckConnect()) return;
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqGetInfluenceInfo, nullptr, callback);
-  SendProtocolData(true);
+  SendRequest(LobbyC2S::Common::ReqGetInfluenceInfo, nullptr, callback);
 }
 
 bool GameInfo::RecvAckGetInfluenceInfo(const PktInfoInfluence& pkt) {
@@ -359,8 +346,7 @@ void GameInfo::Send_ReqGetInfluenceRankInfo(OnReceiveCallBack callback) {
   auto pkt = std::make_shared<PktInfoInfluRankListReq>();
   pkt->lastUpTM_ = _influenceRankData->LaseUpdateTime;
   pkt->reqUuid_ = _userdata->UUID;
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqGetInfluenceRankInfo, pkt, callback);
-  SendProtocolData(true);
+  SendRequest(LobbyC2S::Common::ReqGetInfluenceRankInfo, pkt, callback);
 }
 
 bool GameInfo::RecvAckGetInfluenceRankInfo(const PktInfoRankInfluence& pkt) {
@@ -375,8 +361,7 @@ void GameInfo::Send_ReqInfluenceTgtRwd(const std::vector<std::uint8_t>& datas, s
   auto pkt = std::make_shared<PktInfoRwdInfluenceTgtReq>();
   pkt->idxs_.vals_ = datas;
   pkt->rwdTP_ = rewardType;
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqInfluenceTgtRwd, pkt, callback);
-  SendProtocolData(true);
+  SendRequest(LobbyC2S::Common::ReqInfluenceTgtRwd, pkt, callback);
 }
 
 bool GameInfo::RecvAckInfluenceTgtRwd(const PktInfoRwdInfluenceTgtAck& pkt) {

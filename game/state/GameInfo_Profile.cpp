@@ -25,8 +25,7 @@ static std::shared_ptr<PktInfoStr> TextRecord(const std::string& text) {
 void GameInfo::Send_ReqUserMarkList(OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqUserMarkList(callback);
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqUserMarkList, nullptr, callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqUserMarkList, nullptr, callback);
 }
 
 bool GameInfo::RecvAckUserMarkList(const PktInfoTIDList& pkt) {
@@ -39,8 +38,7 @@ bool GameInfo::RecvAckUserMarkList(const PktInfoTIDList& pkt) {
 void GameInfo::Send_ReqUserSetMark(int mark, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqUserSetMark(mark, callback);
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqUserSetMark, mark, callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqUserSetMark, mark, callback);
 }
 
 bool GameInfo::RecvAckUserSetMark(std::uint32_t userMarkTID) {
@@ -52,8 +50,7 @@ bool GameInfo::RecvAckUserSetMark(std::uint32_t userMarkTID) {
 // Never waits in the queue for a reconnect, nor does the next.
 void GameInfo::Send_ReqUserLobbyThemeList(OnReceiveCallBack callback) {
   if (IsProtocolData() || !netFlag() || !CheckConnect()) return;
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqUserLobbyThemeList, nullptr, callback);
-  SendProtocolData(true);
+  SendRequest(LobbyC2S::Common::ReqUserLobbyThemeList, nullptr, callback);
 }
 
 bool GameInfo::RecvAckUserLobbyThemeList(const PktInfoTIDList& pkt) {
@@ -65,8 +62,7 @@ bool GameInfo::RecvAckUserLobbyThemeList(const PktInfoTIDList& pkt) {
 
 void GameInfo::Send_ReqUserSetLobbyTheme(std::uint32_t tableid, OnReceiveCallBack callback) {
   if (IsProtocolData() || !netFlag() || !CheckConnect()) return;
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqUserSetLobbyTheme, tableid, callback);
-  SendProtocolData(true);
+  SendRequest(LobbyC2S::Common::ReqUserSetLobbyTheme, tableid, callback);
 }
 
 bool GameInfo::RecvAckUserSetLobbyTheme(std::uint32_t lobbyThemeTID) {
@@ -78,8 +74,7 @@ bool GameInfo::RecvAckUserSetLobbyTheme(std::uint32_t lobbyThemeTID) {
 void GameInfo::Send_ReqUserSetName(const std::string& nickname, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqUserSetName(nickname, callback);
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqUserSetName, TextRecord(nickname), callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqUserSetName, TextRecord(nickname), callback);
 }
 
 bool GameInfo::RecvAckUserSetName(const PktInfoStr& pkt) {
@@ -91,8 +86,7 @@ bool GameInfo::RecvAckUserSetName(const PktInfoStr& pkt) {
 void GameInfo::Send_ReqUserSetCommentMsg(const std::string& word, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqUserSetCommentMsg(word, callback);
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqUserSetCommentMsg, TextRecord(word), callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqUserSetCommentMsg, TextRecord(word), callback);
 }
 
 bool GameInfo::RecvAckUserSetCommentMsg(const PktInfoStr& pkt) {
@@ -112,8 +106,7 @@ void GameInfo::Send_ReqSetTutorialVal(int state, int step, OnReceiveCallBack cal
   if (IsProtocolData()) return;
   if (state == +eTutorialState::TUTORIAL_STATE_EndTutorial) CharSelete = false;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqSetTutorialVal(state, step, callback);
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqSetTutorialVal, state + step * 256, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqSetTutorialVal, state + step * 256, callback);
 }
 
 bool GameInfo::RecvAckSetTutorialVal(std::uint32_t tutoVal) {
@@ -126,8 +119,7 @@ void GameInfo::Send_ReqSetTutorialFlag(int flag, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   _userdata->DoOnTutorialFlag(flag);
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqSetTutorialFlag(_userdata->TutorialFlag, callback);
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqSetTutorialFlag, _userdata->TutorialFlag, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqSetTutorialFlag, _userdata->TutorialFlag, callback);
 }
 
 bool GameInfo::RecvAckSetTutorialFlag(std::uint64_t tutoFlag) {
@@ -143,8 +135,7 @@ void GameInfo::Send_ReqUserSetCountryAndLangCode(OnReceiveCallBack callback) {
   auto pkt = std::make_shared<PktInfoCountryLangCode>();
   pkt->country_.str_ = Device::Current().region;
   pkt->lang_.str_ = NameOf(FLocalizeString::Language);
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqUserSetCountryAndLangCode, pkt, callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqUserSetCountryAndLangCode, pkt, callback);
 }
 
 bool GameInfo::RecvAckUserSetCountryAndLangCode(const PktInfoCountryLangCode& pkt) {
@@ -156,8 +147,7 @@ void GameInfo::Send_ReqPushNotifiTokenSet(const std::string& token, OnReceiveCal
   if (IsProtocolData() || !netFlag()) return;
   auto pkt = std::make_shared<PktInfoPushNotiSetToken>();
   pkt->token_.str_ = token;
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqPushNotifiTokenSet, pkt, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqPushNotifiTokenSet, pkt, callback);
 }
 
 bool GameInfo::RecvAckPushNotifiTokenSet(const PktInfoPushNotiSetToken& pkt) {
@@ -227,13 +217,11 @@ void GameInfo::Send_ReqAddLinkAccountAuth(eAccountType type, const std::string& 
 }
 
 bool GameInfo::RecvAckAddLinkAccountAuth(const PktInfoAccountLinkInfo& pkt) {
-  if (pkt.type_ == eAccountType::STEAM) {
-    // The sign-in on a desktop goes on into the game; the player waits until it is there.
-    if (OnReceiveCallBack callback = GetCallBackList("Send_ReqLogin", false)) callback(0, nullptr);
-    return true;
-  }
-  CallBackAccount("Send_ReqAddLinkAccountAuth");
   RecvProtocolData(nullptr);
+  // The sign-in on a desktop goes on into the game, which has requests of its own.
+  bool goesOn = pkt.type_ == eAccountType::STEAM;
+  OnReceiveCallBack callback = GetCallBackList(goesOn ? "Send_ReqLogin" : "Send_ReqAddLinkAccountAuth", false);
+  if (callback) callback(0, nullptr);
   return true;
 }
 
@@ -278,8 +266,7 @@ static bool IsJapaneseService(const Config& config) {
 
 void GameInfo::Send_ReqGetTotalRelocateCntToNotComplete(OnReceiveCallBack callback) {
   if (IsProtocolData() || !netFlag()) return;
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqGetTotlaRelocateCntToNotComplete, nullptr, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqGetTotlaRelocateCntToNotComplete, nullptr, callback);
 }
 
 bool GameInfo::RecvAckGetTotlaRelocateCntToNotComplete(std::uint32_t count) {
@@ -300,9 +287,7 @@ void GameInfo::Send_ReqRelocateUserInfoSet(const std::string& MoveID, const std:
   const Config* config = AppMgr::Instance().configData.get();
   if (!config || !IsJapaneseService(*config)) return;
   if (IsProtocolData() || !netFlag() || !CheckConnect()) return;
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqRelocateUserInfoSet, RelocateRecord(MoveID, MovePW),
-                  callback);
-  SendProtocolData(true);
+  SendRequest(GlobalC2S::Common::ReqRelocateUserInfoSet, RelocateRecord(MoveID, MovePW), callback);
 }
 
 bool GameInfo::RecvAckRelocateUserInfoSet(const PktInfoRelocateUser& pkt) {
@@ -319,8 +304,7 @@ void GameInfo::Send_ReqRelocateUserComplate(const std::string& MoveID, const std
   SetCallBackList("Send_ReqRelocateUserComplate", callback);
   auto pkt = RelocateRecord(MoveID, MovePW);
   pkt->accountID_.str_ = DeviceId();
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqRelocateUserComplate, pkt, callback);
-  SendProtocolData(true);
+  SendRequest(GlobalC2S::Common::ReqRelocateUserComplate, pkt, callback);
 }
 
 // The request goes on waiting: the screen leads back to the title, whose login empties the queue.

@@ -20,6 +20,21 @@ void GameInfo::ClearProtocolData() {
   _protocallist.clear();
 }
 
+// The protocols share no numbers.
+static ePacketType TypeOf(int packetid) {
+  if (packetid >= 31'000) return ePacketType::Product;
+  return packetid >= 30'000 ? ePacketType::Global : ePacketType::Lobby;
+}
+
+void GameInfo::SendRequest(int packetid, std::shared_ptr<PktMsgType> record, OnReceiveCallBack callback) {
+  AddProtocolData(TypeOf(packetid), packetid, std::move(record), std::move(callback));
+  SendOrReconnect();
+}
+void GameInfo::SendRequest(int packetid, std::int64_t number, OnReceiveCallBack callback) {
+  AddProtocolData(TypeOf(packetid), packetid, number, std::move(callback));
+  SendOrReconnect();
+}
+
 void GameInfo::SendOrReconnect() {
   if (IsConnect())
     SendProtocolData(true);

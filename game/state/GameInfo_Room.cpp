@@ -7,8 +7,7 @@
 void GameInfo::Send_SetMainRoomTheme(int roomthemeslotnum, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_SetMainRoomTheme(roomthemeslotnum, callback);
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqSetMainRoomTheme, roomthemeslotnum, callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqSetMainRoomTheme, roomthemeslotnum, callback);
 }
 
 bool GameInfo::RecvAckSetMainRoomTheme(std::uint8_t slotnum) {
@@ -20,8 +19,7 @@ bool GameInfo::RecvAckSetMainRoomTheme(std::uint8_t slotnum) {
 void GameInfo::Send_RoomPurchase(int storeroomtid, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_RoomPurchase(storeroomtid, callback);
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqRoomPurchase, storeroomtid, callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqRoomPurchase, storeroomtid, callback);
 }
 
 bool GameInfo::RecvAckRoomPurchase(const PktInfoRoomStorePurchase& pkt) {
@@ -37,8 +35,7 @@ bool GameInfo::RecvAckRoomPurchase(const PktInfoRoomStorePurchase& pkt) {
 void GameInfo::Send_RoomThemeSlotDetailInfo(int roomthemeslotnum, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
   if (!netFlag()) return NetLocalSvr::Instance().Proc_RoomThemeSlotDetailInfo(roomthemeslotnum, callback);
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqRoomThemeSlotDetailInfo, roomthemeslotnum, callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqRoomThemeSlotDetailInfo, roomthemeslotnum, callback);
 }
 
 bool GameInfo::RecvAckRoomThemeSlotDetailInfo(const PktInfoRoomThemeSlotDetail& pkt) {
@@ -79,9 +76,8 @@ void GameInfo::Send_RoomThemeSlotSave(std::shared_ptr<RoomThemeSlotData> roomslo
     function.On ? theme.DoOnFunc(index++) : theme.DoOffFunc(index++);
   for (const std::shared_ptr<RoomThemeFigureSlotData>& figure : roomfigureslotlist)
     _roomThemeSlotDetail.figureSlot_.infos_.push_back(FigureRecord(*figure));
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqRoomThemeSlotSave,
-                  std::make_shared<PktInfoRoomThemeSlotDetail>(_roomThemeSlotDetail), callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqRoomThemeSlotSave,
+              std::make_shared<PktInfoRoomThemeSlotDetail>(_roomThemeSlotDetail), callback);
 }
 
 bool GameInfo::RecvAckRoomThemeSlotSave() {

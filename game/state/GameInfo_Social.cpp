@@ -29,8 +29,7 @@ void GameInfo::Send_ReqMailList(std::uint64_t reciveStartIDX, std::uint32_t view
     pkt->tutoVal_ = _userdata->TutorialNum;
     _userdata->SetTutorial(+eTutorialState::TUTORIAL_STATE_Mail, 1);
   }
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqMailList, pkt, callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqMailList, pkt, callback);
 }
 
 void GameInfo::SetMailPage(const PktInfoMail& pkt) {
@@ -52,8 +51,7 @@ void GameInfo::Send_ReqMailTakeProductList(const std::vector<std::uint64_t>& rec
   if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqMailTakeProductList(reciveMailUIDs, callback);
   auto pkt = std::make_shared<PktInfoMailProductTakeReq>();
   pkt->mailIDs_.uids_ = reciveMailUIDs;
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqMailTakeProductList, pkt, callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqMailTakeProductList, pkt, callback);
 }
 
 bool GameInfo::RecvAckMailTakeProductList(const PktInfoMailProductTake& pkt) {
@@ -99,8 +97,7 @@ static std::shared_ptr<FriendUserData> TakeUser(RecordList<FriendUserData>& list
 
 void GameInfo::Send_ReqCommunityInfoGet(OnReceiveCallBack callback) {
   if (IsProtocolData() || !netFlag()) return;
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqCommunityInfoGet, nullptr, callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqCommunityInfoGet, nullptr, callback);
 }
 
 bool GameInfo::RecvAckCommunityInfoGet(const PktInfoCommunity& pkt) {
@@ -119,8 +116,7 @@ void GameInfo::Send_ReqFriendSuggestList(const std::string& serachUUID, OnReceiv
     if (!ToNumber(serachUUID, uuid) || uuid < 0) return;
     pkt->sugUids_.uids_.push_back(uuid);
   }
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqFriendSuggestList, pkt, callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqFriendSuggestList, pkt, callback);
 }
 
 bool GameInfo::RecvAckFriendSuggestList(const PktInfoCommuSuggestAck& pkt) {
@@ -134,8 +130,7 @@ bool GameInfo::RecvAckFriendSuggestList(const PktInfoCommuSuggestAck& pkt) {
 void GameInfo::Send_ReqFriendAsk(std::int64_t friendAskUUID, OnReceiveCallBack callback) {
   if (IsProtocolData() || !netFlag()) return;
   auto pkt = UserRecord<PktInfoCommuAskReq>(UidList{friendAskUUID});
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqFriendAsk, pkt, callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqFriendAsk, pkt, callback);
 }
 
 bool GameInfo::RecvAckFriendAsk(const PktInfoFriendAsk& pkt) {
@@ -148,8 +143,7 @@ bool GameInfo::RecvAckFriendAsk(const PktInfoFriendAsk& pkt) {
 void GameInfo::Send_ReqFriendAskDel(const UidList& uuidList, OnReceiveCallBack callback) {
   if (IsProtocolData() || !netFlag()) return;
   auto pkt = UserRecord<PktInfoCommuAskDel>(uuidList);
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqFriendAskDel, pkt, callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqFriendAskDel, pkt, callback);
 }
 
 bool GameInfo::RecvAckFriendAskDel() {
@@ -162,8 +156,7 @@ void GameInfo::Send_ReqFriendAnswer(std::int64_t friendUUID, bool addflag, OnRec
   if (IsProtocolData() || !netFlag()) return;
   auto pkt = UserRecord<PktInfoCommuAnswer>(UidList{friendUUID});
   pkt->accept_ = addflag;
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqFriendAnswer, pkt, callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqFriendAnswer, pkt, callback);
 }
 
 bool GameInfo::RecvAckFriendAnswer(const PktInfoCommuAnswer& pkt) {
@@ -182,8 +175,7 @@ bool GameInfo::RecvAckFriendAnswer(const PktInfoCommuAnswer& pkt) {
 void GameInfo::Send_ReqFriendKick(std::int64_t kickUUID, OnReceiveCallBack callback) {
   if (IsProtocolData() || !netFlag()) return;
   auto pkt = UserRecord<PktInfoCommuKick>(UidList{kickUUID});
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqFriendKick, pkt, callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqFriendKick, pkt, callback);
 }
 
 bool GameInfo::RecvAckFriendKick(const PktInfoCommuKick& pkt) {
@@ -197,8 +189,7 @@ bool GameInfo::RecvAckFriendKick(const PktInfoCommuKick& pkt) {
 
 void GameInfo::Send_ReqFriendPointGive(OnReceiveCallBack callback) {
   if (IsProtocolData() || !netFlag()) return;
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqFriendPointGive, nullptr, callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqFriendPointGive, nullptr, callback);
 }
 
 bool GameInfo::RecvAckFriendPointGive(const PktInfoFriendPointGive& pkt) {
@@ -212,8 +203,7 @@ bool GameInfo::RecvAckFriendPointGive(const PktInfoFriendPointGive& pkt) {
 void GameInfo::Send_ReqFriendPointTake(const UidList& uuidList, OnReceiveCallBack callback) {
   if (IsProtocolData() || !netFlag()) return;
   auto pkt = UserRecord<PktInfoFriendPointTakeReq>(uuidList);
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqFriendPointTake, pkt, callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqFriendPointTake, pkt, callback);
 }
 
 bool GameInfo::RecvAckFriendPointTake(const PktInfoFriendPointTakeAck& pkt) {
@@ -231,8 +221,7 @@ void GameInfo::Send_ReqFriendRoomVisitFlag(const UidList& uuidList, bool roomAcc
   if (IsProtocolData() || !netFlag()) return;
   auto pkt = UserRecord<PktInfoFriendRoomFlag>(uuidList);
   pkt->accept_ = roomAccept;
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqFriendRoomVisitFlag, pkt, callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqFriendRoomVisitFlag, pkt, callback);
 }
 
 bool GameInfo::RecvAckFriendRoomVisitFlag(const PktInfoFriendRoomFlag& pkt) {
@@ -247,8 +236,7 @@ void GameInfo::Send_ReqFriendRoomInfoGet(const FriendUserData& friendUser, OnRec
   pkt->tgtUuid_ = friendUser.UUID;
   pkt->roomSlotNum_ = friendUser.RoomSlotNum;
   pkt->dbID_ = friendUser.DBID;
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqFriendRoomInfoGet, pkt, callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqFriendRoomInfoGet, pkt, callback);
 }
 
 bool GameInfo::RecvAckFriendRoomInfoGet(const PktInfoRoomThemeSlotDetail& pkt) {
@@ -268,8 +256,7 @@ void GameInfo::Send_ReqCommunityUserArenaInfoGet(eCommunityUserInfoGetType getTy
   auto pkt = std::make_shared<PktInfoCommuUserArenaInfoReq>();
   pkt->uids_.uids_ = friendAskUUID;
   pkt->reqUuid_ = _userdata->UUID;
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqCommunityUserArenaInfoGet, pkt, callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqCommunityUserArenaInfoGet, pkt, callback);
 }
 
 bool GameInfo::RecvAckCommunityUserArenaInfoGet(const PktInfoCommuUserArenaInfoAck& pkt) {

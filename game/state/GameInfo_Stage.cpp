@@ -31,8 +31,7 @@ void GameInfo::Send_ReqStageStart(int stageid, std::int64_t charuid, int multipl
   pkt->stageTID_ = stageid;
   pkt->ticketMultipleIdx_ = multipleindex;
   pkt->upCharSKBuffFlag_ = GameSupport::IsActiveUserBuff(eBuffEffectType::Buff_SkillSlot, 0);
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqStageStart, pkt, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqStageStart, pkt, callback);
 }
 
 bool GameInfo::RecvAckStageStart(const PktInfoStageGameStartAck& pkt) {
@@ -74,9 +73,8 @@ void GameInfo::Send_ReqStageEnd(int stageid, std::int64_t charuid, int clearTime
   pkt->mission0_ = mission1;
   pkt->mission1_ = mission2;
   pkt->mission2_ = mission3;
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqStageEnd, pkt, callback);
   if (!IsConnect()) IsReqStageEndReConnect = true;
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqStageEnd, pkt, callback);
 }
 
 bool GameInfo::RecvAckStageEnd(const PktInfoStageGameResultAck& result, const PktInfoProductPack& product) {
@@ -132,8 +130,7 @@ void GameInfo::Send_ReqTimeAtkRankingList(OnReceiveCallBack callback) {
   if (_timeattackranklist.empty())
     for (const ::GameTable::Stage::Param& stage : GameTable().Stages)
       if (stage.StageType == +eSTAGETYPE::STAGE_TIMEATTACK && stage.TypeValue > 0) Ask(*pkt, stage.ID, 0);
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqTimeAtkRankingList, pkt, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqTimeAtkRankingList, pkt, callback);
 }
 
 bool GameInfo::RecvAckTimeAtkRankingList(const PktInfoTimeAtkRankStageList& pkt) {
@@ -148,8 +145,7 @@ void GameInfo::Send_ReqTimeAtkRankerDetail(int stageid, std::int64_t uuid, OnRec
   auto pkt = std::make_shared<PktInfoTimeAtkRankerDetailReq>();
   pkt->stageID_ = stageid;
   pkt->uuid_ = uuid;
-  AddProtocolData(ePacketType::Global, GlobalC2S::Common::ReqTimeAtkRankerDetail, pkt, callback);
-  SendOrReconnect();
+  SendRequest(GlobalC2S::Common::ReqTimeAtkRankerDetail, pkt, callback);
 }
 
 bool GameInfo::RecvAckTimeAtkRankerDetail(const PktInfoTimeAtkRankerDetailAck& pkt) {

@@ -13,8 +13,7 @@ void GameInfo::Send_ReqStorePurchase(int storeid, bool bfree, OnReceiveCallBack 
   auto pkt = std::make_shared<PktInfoStorePurchaseReq>();
   pkt->storeID_ = storeid;
   pkt->tutoVal_ = TutorialValue();
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqStorePurchase, pkt, callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqStorePurchase, pkt, callback);
 }
 
 bool GameInfo::RecvAckStorePurchase(const PktInfoStorePurchase& pkt) {
@@ -29,8 +28,7 @@ void GameInfo::Send_ReqStorePurchaseInApp(const std::string& receipt, int storei
   pkt->receipt_.str_ = receipt;
   pkt->storeID_ = storeid;
   pkt->inappKind_ = eInAppKind::PLAY_STORE;
-  AddProtocolData(ePacketType::Lobby, LobbyC2S::Common::ReqStorePurchaseInApp, pkt, callback);
-  SendOrReconnect();
+  SendRequest(LobbyC2S::Common::ReqStorePurchaseInApp, pkt, callback);
 }
 
 bool GameInfo::RecvAckStorePurchaseInApp(const PktInfoStorePurchase& pkt) {

@@ -30,6 +30,7 @@ TEST(Maths, AngleWithTheZeroVectorIsARightAngle) {
 TEST(Maths, LookRotationAimsForward) {
   for (Vec3 way : {Vec3{1, 0, 0}, Vec3{0, 0, -1}, Vec3{-3, 2, 1}, Vec3{0, 1, 0}, Vec3{0, -1, 0}})
     EXPECT_NEAR(Distance(LookRotation(way) * Vec3::Forward(), Normalised(way)), 0, 1e-4f);
+  EXPECT_NEAR(Distance(LookRotation({1, 0, 0}) * Vec3::Right(), {0, 0, -1}), 0, 1e-4f);  // not mirrored
 }
 
 TEST(Maths, SmoothDampArrivesWithoutOvershoot) {

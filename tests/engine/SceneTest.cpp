@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/object/SlotMap.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Engine.h"
 
@@ -151,6 +152,16 @@ TEST_F(SceneTest, RemovedObjectsReadAsNoneButKeepTheirFieldsForTheFrame) {
   EXPECT_EQ(Scenes::ObjectNamed("unit"), nullptr);
 }
 
+TEST_F(SceneTest, NothingHangsBelowWhatWasRemoved) {
+  SceneObject* gone = NewObject("gone");
+  RemoveNow(gone);  // its memory lasts until the end of the frame
+  Witness* late = Make("late", gone);
+  Frames(1);
+  EXPECT_FALSE(late->object().Live());
+  EXPECT_EQ(late->object().parent(), nullptr);
+  RemoveNow(&late->object());
+}
+
 TEST_F(SceneTest, OperationsByNameFindTheOverride) {
   Component* made = NewObject("x")->Attach("LoudWitness");
   ASSERT_TRUE(made);
@@ -174,6 +185,30 @@ TEST_F(SceneTest, FixedStepsFollowTheScaledTime) {
   EXPECT_EQ(unit->steps, 70);
   Frames(1, 30);  // behind a load
   EXPECT_EQ(unit->steps, 80);
+}
+
+// Adds up the frame time wherever timers do.
+class Timers : public Component {
+  CLASS(Timers, Component)
+ public:
+  float inSteps = 0, inFrames = 0, inRoutine = 0;
+  void OnFixedStep() override { inSteps += Clock::FrameTime(); }
+  void OnFrame() override { inFrames += Clock::FrameTime(); }
+  Routine Count() {
+    while (true) {
+      co_yield NextStep();
+      inRoutine += Clock::FrameTime();
+    }
+  }
+};
+
+TEST_F(SceneTest, TimersOfFixedStepsLastAsLongAsThoseOfFrames) {
+  auto* timers = NewObject("unit")->Attach<Timers>();
+  timers->Run(timers->Count());
+  Frames(30, 1.0f / 30);
+  EXPECT_NEAR(timers->inSteps, 1, 0.001f);
+  EXPECT_NEAR(timers->inFrames, 1, 0.001f);
+  EXPECT_NEAR(timers->inRoutine, 1, 0.001f);
 }
 
 class Actor : public Component {
@@ -204,6 +239,16 @@ class Actor : public Component {
   Routine Waiter(RoutineHandle of) {
     co_yield of;
     value = 1000;
+  }
+  Routine Pump(Routine* self) {  // what it receives may halt it and start it again
+    while (true) {
+      ++value;
+      if (value == 2) {
+        Halt(driving);
+        driving = Resume(*self);
+      }
+      co_yield NextFrame();
+    }
   }
 };
 
@@ -241,6 +286,21 @@ TEST_F(SceneTest, WhoWaitsForAHaltedRoutineNeverGoesOn) {
   Component::Halt(steps);
   Frames(10);
   EXPECT_EQ(actor->value, 1001);
+}
+
+TEST_F(SceneTest, HaltingEndsOnlyTheRoutinesOfThatComponent) {
+  auto* tree = NewObject("unit")->Attach<Actor>();
+  auto* unit = tree->object().Attach<Actor>();
+  unit->Run(unit->Steps(1000));
+  tree->driving = tree->Run(tree->Steps(1000));
+  tree->other = tree->Run(tree->Waiter(tree->driving));
+  Component::Halt(tree->other);
+  Frames(1);
+  EXPECT_EQ(tree->value, 2) << "what a halted routine waited for runs on";
+  tree->HaltAll();
+  Frames(1);
+  EXPECT_EQ(tree->value, 2);
+  EXPECT_EQ(unit->value, 3);
 }
 
 TEST_F(SceneTest, RoutinesOfAHostThatGoesOffEndForGood) {
@@ -290,6 +350,17 @@ TEST_F(SceneTest, AKeptRoutineGoesOnBehindItsLastWait) {
   actor->HaltAll();
 }
 
+TEST_F(SceneTest, AKeptRoutineMayHaltAndResumeItself) {
+  auto* actor = NewObject("actor")->Attach<Actor>();
+  Routine pump = actor->Pump(&pump);
+  actor->driving = actor->Resume(pump);
+  for (int frame = 2; frame < 6; ++frame) {
+    Frames(1);
+    EXPECT_EQ(actor->value, frame);
+  }
+  actor->HaltAll();
+}
+
 TEST_F(SceneTest, DelayedCallsWaitInGameTimeAndNeverRunAtOnce) {
   auto* actor = NewObject("actor")->Attach<Actor>();
   int calls = 0;
@@ -303,19 +374,52 @@ TEST_F(SceneTest, DelayedCallsWaitInGameTimeAndNeverRunAtOnce) {
   actor->DropCalls("Dropped");
   Frames(10);
   EXPECT_EQ(calls, 2);
+  actor->Later("Paused", 0.1f, [&] { ++calls; });
+  Clock::SetScale(0);
+  Frames(10);
+  EXPECT_EQ(calls, 2);
+  Clock::SetScale(1);
+  Frames(5);
+  EXPECT_EQ(calls, 3);
+}
+
+TEST_F(SceneTest, StoredCallbacksDoNothingOnceTheirObjectIsGone) {
+  auto* actor = NewObject("actor")->Attach<Actor>();
+  int calls = 0;
+  std::function<void()> replied = Bound(actor, [&] { ++calls; });
+  actor->Later("Late", 0.02f, replied);
+  replied();
+  RemoveNow(&actor->object());
+  replied();
+  Frames(5);
+  replied();
+  EXPECT_EQ(calls, 1);
+}
+
+TEST(SlotMaps, AreWalkedInOrderAndFillTheGapLeftLast) {
+  SlotMap<std::string, int> units;
+  for (const char* name : {"d", "b", "c", "a"}) units[name] = 1;
+  units.Erase("d");
+  units.Erase("c");
+  units["e"] = 1;
+  units["f"] = 1;
+  units["g"] = 1;
+  std::string order;
+  units.ForEach([&](const std::string& name, int) { order += name; });
+  EXPECT_EQ(order, "fbeag");
 }
 
 TEST_F(SceneTest, TheOldSceneIsGoneBeforeTheNewOneIsMade) {
   auto build = [&] { Make("manager"); };
-  Scenes::Define("Lobby", build);
-  auto first = Scenes::Open("Lobby");
+  Scenes::Define("Hall", build);
+  auto first = Scenes::Open("Hall");
   Frames(1);
   EXPECT_TRUE(first->done());
   Witness* kept = Make("kept");
   Scenes::Keep(kept->object());
   Frames(1);
   said.clear();
-  auto again = Scenes::Open("Lobby", true);
+  auto again = Scenes::Open("Hall", true);
   Frames(3);
   EXPECT_NEAR(again->progress(), 0.9f, 1e-6f);
   EXPECT_FALSE(again->done());

@@ -11,6 +11,7 @@
 #include "game/data/BattleConfig.h"
 #include "game/data/GameClientTable_Rows.h"
 #include "game/data/GameConfig.h"
+#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Rows.h"
 #include "game/data/ServerData.h"
 #include "game/data/Tables.h"
@@ -19,7 +20,7 @@
 #include "game/ui/framework/FLocalizeString.h"
 
 // An empty store, tables to fill by hand, and an online account on a device one hour east of universal time whose
-// server runs nine hours ahead of it.
+// server runs nine hours ahead of it. It has seen the tutorial.
 class AccountFixture : public testing::Test {
  protected:
   AccountFixture() {
@@ -28,6 +29,7 @@ class AccountFixture : public testing::Test {
     Tables::SetConfig(config);
     Tables::SetBattle(battle);
     info.DoInitGame(true);
+    user.SetTutorial(+eTutorialState::TUTORIAL_STATE_EndTutorial, 0);
     server.ServerTimeGap = 9 * 3'600;
     SetClock(DateTime::Of(2024, 5, 1, 12), TimeSpan::Seconds(3'600));
   }

@@ -11,6 +11,9 @@
 #include "engine/ui/TemplateMaker.h"
 #include "game/app/AppMgr.h"
 #include "game/app/AssetBundleMgr.h"
+#include "game/data/GameTableEnums.h"
+#include "game/data/UserData.h"
+#include "game/state/GameInfo.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 #include "tests/support/KeepPicture.h"
@@ -19,7 +22,7 @@
 // An interface with the game's own texts and templates, without a scene behind it:
 //   TEST_F(ScreenStage, ...) { auto* popup = Open<UIWeaponInfoPopup>("WeaponInfoPopup"); Tap(popup,
 //   "OnClick_LevelUpBtn"); }
-// Seen from the screens it is the lobby.
+// Seen from the screens it is the lobby, after the tutorial.
 class ScreenStage : public testing::Test {
  protected:
   explicit ScreenStage(bool seen = false) : engine(seen ? OffscreenWindow() : EngineSettings()) {
@@ -38,6 +41,7 @@ class ScreenStage : public testing::Test {
     holder->layer = LayerCamera::kInterface;
     manager = holder->Attach<LobbyUIManager>();
     AppMgr::Instance().SceneType = AppMgr::eSceneType::Lobby;
+    GameInfo::Instance().UserData().SetTutorial(+eTutorialState::TUTORIAL_STATE_EndTutorial, 0);
     engine.Frame(0.02f);
   }
   ~ScreenStage() override { FLocalizeString::Instance().Release(); }
@@ -70,10 +74,13 @@ class ScreenStage : public testing::Test {
   }
 };
 
-// The same with pictures, for people to look at. A frame takes long to draw: open, Shot, and leave the rest to others.
+// The same with pictures, for people to look at, when GALLERY is set: a frame takes long to draw.
 class SeenScreenStage : public ScreenStage {
  protected:
-  SeenScreenStage() : ScreenStage(true) {}
+  SeenScreenStage() : ScreenStage(std::getenv("GALLERY")) {}
+  void SetUp() override {
+    if (!std::getenv("GALLERY")) GTEST_SKIP() << "pictures are taken with GALLERY=1";
+  }
   void Shot(const std::string& name) {
     engine.Frame(0.02f);
     KeepPicture(Screen::Read(), name);

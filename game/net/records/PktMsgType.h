@@ -1,29 +1,54 @@
 #pragma once
+#include <concepts>
 #include <cstdint>
+#include <limits>
 
 // Base of every wire record.
 struct PktMsgType {
-  virtual ~PktMsgType();
+  virtual ~PktMsgType() = default;
 
-  static bool IsOnBitIdx_Func(std::uint64_t value, int index);
-  static void DoOnBitIdx_Func(std::uint64_t& value, int index);
-  static void DoOffBitIdx_Func(std::uint64_t& value, int index);
+  static bool IsOnBitIdx_Func(std::uint64_t value, int index) { return _IsOnBitIdx(value, index); }
+  static void DoOnBitIdx_Func(std::uint64_t& value, int index) { _DoOnBitIdx(value, index); }
+  static void DoOffBitIdx_Func(std::uint64_t& value, int index) { _DoOffBitIdx(value, index); }
 
  protected:
   // The flag words of records: an index outside their 32 bits is never on and sets nothing.
-  static bool IsOnFlagIdx(std::uint32_t flags, int index);
-  static void DoOnFlagIdx(std::uint32_t& flags, int index);
+  static bool IsOnFlagIdx(std::uint32_t flags, int index) {
+    return index >= 0 && index < 32 && _IsOnBitIdx(flags, index);
+  }
+  static void DoOnFlagIdx(std::uint32_t& flags, int index) {
+    if (index >= 0 && index < 32) _DoOnBitIdx(flags, index);
+  }
 
-  static bool _IsOnBit(std::uint32_t value, std::uint32_t check);
-  static bool _IsOnBit(std::uint64_t value, std::uint64_t check);
-  static void _DoOnBit(std::uint32_t& value, std::uint32_t on);
-  static void _DoOnBit(std::uint64_t& value, std::uint64_t on);
-  static void _DoOffBit(std::uint32_t& value, std::uint32_t off);
-  static void _DoOffBit(std::uint64_t& value, std::uint64_t off);
-  static bool _IsOnBitIdx(std::uint32_t value, int index);
-  static bool _IsOnBitIdx(std::uint64_t value, int index);
-  static void _DoOnBitIdx(std::uint32_t& value, int index);
-  static void _DoOnBitIdx(std::uint64_t& value, int index);
-  static void _DoOffBitIdx(std::uint32_t& value, int index);
-  static void _DoOffBitIdx(std::uint64_t& value, int index);
+  // Words of 32 or 64 bits. Beyond a word's last bit, indices begin again at its first.
+  template <std::unsigned_integral Word>
+  static bool _IsOnBit(Word value, Word check) {
+    return (value & check) == check;
+  }
+  template <std::unsigned_integral Word>
+  static void _DoOnBit(Word& value, Word on) {
+    value |= on;
+  }
+  template <std::unsigned_integral Word>
+  static void _DoOffBit(Word& value, Word off) {
+    value &= ~off;
+  }
+  template <std::unsigned_integral Word>
+  static bool _IsOnBitIdx(Word value, int index) {
+    return _IsOnBit(value, Bit<Word>(index));
+  }
+  template <std::unsigned_integral Word>
+  static void _DoOnBitIdx(Word& value, int index) {
+    _DoOnBit(value, Bit<Word>(index));
+  }
+  template <std::unsigned_integral Word>
+  static void _DoOffBitIdx(Word& value, int index) {
+    _DoOffBit(value, Bit<Word>(index));
+  }
+
+ private:
+  template <std::unsigned_integral Word>
+  static Word Bit(int index) {
+    return Word{1} << (index & (std::numeric_limits<Word>::digits - 1));
+  }
 };

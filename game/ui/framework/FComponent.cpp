@@ -87,7 +87,8 @@ float FComponent::PlaySounding(int clip, int soundID) {
   if (soundID != -1) SoundManager::Instance().PlayUISnd(soundID);
   const float length = PlayAnimtion(clip);
   LobbyUIManager* lobby = LobbyUIManager::Instance();
-  if (lobby && AppMgr::Instance().SceneType == AppMgr::eSceneType::Lobby) lobby->EnableBlockUI(true, length);
+  if (lobby && length > 0 && AppMgr::Instance().SceneType == AppMgr::eSceneType::Lobby)
+    lobby->EnableBlockUI(true, length);
   return length;
 }
 

@@ -126,13 +126,13 @@ static std::string StringTable::String::Param::*ColumnOf(eLANGUAGE language) {
 }
 
 void FLocalizeString::InitLocalize(eLANGUAGE language) {
-  StringDic.clear();
   Language = language;
   auto* data = ResourceMgr::Instance().LoadFromAssetBundle<DataAsset>("system", "System/Table/String.asset");
-  if (!data) return;
   std::string error;
-  const StringTable* table = StringTable::Load(data->content, data->name, error);
-  if (!table) return LogError(error);
+  const StringTable* table = data ? StringTable::Load(data->content, data->name, error) : nullptr;
+  if (data && !table) return LogError(error);  // the texts in use stay
+  StringDic.clear();
+  if (!table) return;
   auto column = ColumnOf(language);
   for (const StringTable::String::Param& row : table->Strings) StringDic[row.ID] = row.*column;
 }

@@ -10,16 +10,20 @@
 REGISTER_CLASS(UIGoodsPopup)
 
 void UIGoodsPopup::Plan(ScreenPlan& plan) const {
-  plan.FullScreen().Clips({"open", "close", "change"});
+  plan.FullScreen().Clips({"open", "close", "change"}).ClipCall("OnAnimationEvent");
 }
 
 void UIGoodsPopup::ShowGoodsStatePlay(ePOPUPGOODSTYPE e, int paneldepth) {
   _goodstype = e;
   _setdepth = paneldepth;
-  if (object().Live())
+  if (!object().Live()) return SetUIActive(true, true);
+  if (!bClose() && !IsPlayAnimtion(0)) {
     PlayAnimtion(2);
-  else
-    SetUIActive(true, true);
+    return;
+  }
+  // It just opens or closes.
+  if (bClose()) SetUIActive(true, true);
+  OnAnimationEvent();
 }
 
 void UIGoodsPopup::HideGoodsStatePlay() {

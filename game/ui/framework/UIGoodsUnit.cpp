@@ -45,7 +45,7 @@ void UIGoodsUnit::InitGoodsUnit(eGOODSTYPE etype, std::int64_t num, std::int64_t
 static bool IsDiscounted(const GameTable::Store::Param& store, const StoreSaleData* sale) {
   if (!sale) return false;
   const auto bought = GameInfo::Instance().GetStoreData(store.ID);
-  return sale->LimitType != 0 || !bought || GameSupport::GetRemainTime(bought->GetTime()).ticks <= 0;
+  return sale->LimitType != 0 || !bought || bought->GetTime() <= GameSupport::GetCurrentRealServerTime();
 }
 
 void UIGoodsUnit::InitGoodsUnit(const GameTable::Store::Param& storedata, const StoreSaleData* storesaledata) {

@@ -11,6 +11,12 @@ void UIWebViewPopup::OnEnabled() {
   InitComponent();
 }
 
+// The next page may be asked for while it still closes: it is enabled then, but has no page any more.
+void UIWebViewPopup::SetUIActive(bool bActive, bool bAnimation) {
+  Base::SetUIActive(bActive, bAnimation);
+  if (bActive && !kWebView) InitComponent();
+}
+
 void UIWebViewPopup::InitComponent() {
   UIValue& values = UIValue::Instance();
   FLocalizeString::SetLabel(kTitleLabel, values.GetValueOr<std::string>(UIValue::EParamType::WebViewTitle, ""));

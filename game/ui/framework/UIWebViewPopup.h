@@ -17,6 +17,7 @@ class UIWebViewPopup : public FComponent {
   bool OnShouldClose();
 
   void OnEnabled() override;
+  void SetUIActive(bool bActive, bool bAnimation) override;
   void InitComponent() override;
   void OnClickClose() override;
   bool IsBackButton() const override { return false; }

@@ -10,6 +10,16 @@ void LobbyCamera::EnablePostProcess(bool) {
   NOT_BUILT;
 }
 
+void Lobby::InitLobby() {
+  NOT_BUILT;
+}
+void Lobby::SetShowLobbyPlayer() {
+  NOT_BUILT;
+}
+bool Lobby::FacilityUpgreadFlag() const {
+  NOT_BUILT;
+  return true;
+}
 void Lobby::MoveToLobby() {
   NOT_BUILT;
 }

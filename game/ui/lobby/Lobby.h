@@ -9,6 +9,9 @@ class Lobby : public FMonoSingleton<Lobby> {
  public:
   Ref<LobbyCamera> lobbyCamera;
 
+  void InitLobby();                  // at each entry: the room and the heroine in it
+  void SetShowLobbyPlayer();         // shows her or not, as the open screens want
+  bool FacilityUpgreadFlag() const;  // no facility shows that it was opened or improved
   void MoveToLobby();                // back to the main view
   void MoveToFacility(int tableid);  // into its room
 };

@@ -2,6 +2,8 @@
 
 #include "engine/base/Log.h"
 
-void LobbyDoorPopup::Show(OnDoorPopupCallBack, bool) {
+// Until it has a door, what happens behind it happens at once.
+void LobbyDoorPopup::Show(OnDoorPopupCallBack callback, bool) {
   NOT_BUILT;
+  if (callback) callback();
 }

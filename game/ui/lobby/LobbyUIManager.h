@@ -1,10 +1,16 @@
 #pragma once
+#include <map>
+#include <memory>
+
 #include "game/ui/framework/FManager.h"
 
 class LayerCamera;
+class Texture;
+class UIBGUnit;
 class UIGoodsPopup;
 class UIHoldGauge;
 class UITopPanel;
+struct PktMsgType;
 
 // The lobby's screens: one panel at a time with the top bar and its background, and popups over it.
 class LobbyUIManager : public FManager {
@@ -28,11 +34,18 @@ class LobbyUIManager : public FManager {
   void SetPanelType(ePANELTYPE type, bool bImmediately = false);
   static ePANELTYPE GetPanelType(std::string_view subject);  // by the member's name
   void NextShowPanel();
+  void BackBtnEvent();  // one panel back
   ePANELTYPE PanelType() const { return _paneltype; }
   ePANELTYPE PrepanelType() const { return _prepaneltype; }
   const std::vector<Ref<FComponent>>& ActivePopupList() const { return _activepopuplist; }
   void ChangeFacility(const std::string& facilityEffectType);
-  void ShowDailyLoginPopup(bool bnotice = true);
+
+  // Entering the lobby
+  void ShowDailyLoginPopup(bool bnotice = true);  // what a login brings, then the notices
+  void OnNetLogin(int result, const PktMsgType* reply);
+  void OnSuccessLogin(int result, const PktMsgType* reply);
+  void OnNetTimeAtkRankingList(int result, const PktMsgType* reply);
+  void OnNetArenaRankingList(int result, const PktMsgType* reply);
 
   // Touches
   LayerCamera* uiCamera() const;
@@ -61,6 +74,24 @@ class LobbyUIManager : public FManager {
 
  private:
   static inline Ref<LobbyUIManager> s_instance;
+
+  static const char* ScreenOf(ePANELTYPE type);  // "" for one without
+  static ePANELTYPE PanelOfEvent(int event);     // of its stages; NULL for an event that has none
+  static ePANELTYPE PanelOfArena();              // by its season
+  void BackFromCharInfo();
+  void BackToStage();
+  void AskToQuit();
+  UITopPanel* TopPanel();
+  void SwitchGoodsBar(const FComponent* popup);
+  UIBGUnit* Background(int index) const;
+  void PanelBGHide(int index);
+
+  void SizeBlock();
+  void StartDirectly();
+  void ShowLobby();
+  void ShowFirstPanel();
+  Routine ShowLoginPopups(bool bnotice);
+
   ePANELTYPE _prepaneltype = ePANELTYPE::NULL_;
   ePANELTYPE _paneltype = ePANELTYPE::NULL_;
   ePANELTYPE _panelTypeRemamberStart = ePANELTYPE::NULL_;  // where the event panels lead back to
@@ -70,6 +101,7 @@ class LobbyUIManager : public FManager {
   Ref<FComponent> _showCurrentPanel;
   std::vector<Ref<FComponent>> _activepopuplist;  // those with a say in the goods bar, as they were opened
   Ref<LayerCamera> _uiCamera;
+  std::map<int, std::shared_ptr<Texture>> _downloaded;  // pictures of events, by the background that shows them
 };
 DESCRIBE(LobbyUIManager, kHoldGauge, block, kBlackScene)
 OPERATIONS(LobbyUIManager, NextShowPanel)

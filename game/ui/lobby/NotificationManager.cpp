@@ -4,6 +4,9 @@
 
 REGISTER_CLASS(NotificationManager)
 
+void NotificationManager::Init() {
+  NOT_BUILT;
+}
 void NotificationManager::CheckNotification(eTYPE) {
   NOT_BUILT;
 }

@@ -14,6 +14,7 @@ class NotificationManager : public FMonoSingleton<NotificationManager> {
               PASS_TAB_MISSION, FRIEND, FRIEND_LIST, FRIEND_ADD, FRIEND_APPLY, FRIEND_ALL_CONFIRM, FRIEND_ALL_GIVE,
               DISPATCH, INFLUENCE)
 
+  void Init();  // looks at all of them anew
   void CheckNotification(eTYPE type);
   void CheckALLFriend();
 };

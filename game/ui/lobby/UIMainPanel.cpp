@@ -4,6 +4,10 @@
 
 REGISTER_CLASS(UIMainPanel)
 
+bool UIMainPanel::ReceiptChackFlag() {
+  NOT_BUILT;
+  return false;
+}
 void UIMainPanel::OnClick_FacilityBtn(int) {
   NOT_BUILT;
 }

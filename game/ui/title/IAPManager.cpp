@@ -4,6 +4,11 @@
 
 REGISTER_CLASS(IAPManager)
 
+bool IAPManager::IAPNULL_CHECK() const {
+  NOT_BUILT;
+  return false;
+}
+
 void IAPManager::Init() {
   NOT_BUILT;
 }

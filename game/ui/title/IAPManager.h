@@ -13,7 +13,8 @@ class IAPManager : public MonoSingleton<IAPManager> {
   bool IsBuying = false;  // a purchase is in progress
   const std::string& Receipt() const { return m_Receipt; }
 
-  void Init();  // offers the products of the store's table
+  bool IAPNULL_CHECK() const;  // the store answered: there are prices, and purchases can be made
+  void Init();                 // offers the products of the store's table
   void BuyIAPProduct(const std::string& buyID, OnIAPCallBack successCallback, OnIAPCallBack failedCallback);
   std::string GetPrice(const std::string& productID);  // as the device's store writes it
 

@@ -289,6 +289,7 @@ Routine TitleUIManager::DownloadAssetBundles() {
     ++NowBundleCount;
     if (packages.Error) {
       HideUI("LoadTipPopup", false);
+      _titlepanel->HideLoadingBar();
       ShowFailure(strConnectionText + "\nError Bundle " + BundleNameList[i]);
       co_return;
     }

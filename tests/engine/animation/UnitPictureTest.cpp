@@ -7,6 +7,7 @@
 #include "engine/assets/DataFiles.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Shape.h"
 #include "engine/render/ModelPart.h"
 #include "engine/render/SceneCamera.h"
 #include "engine/render/SceneLight.h"
@@ -99,6 +100,43 @@ TEST_F(UnitPictureTest, EachStateAtItsMiddle) {
       Shoot("unit_" + name + "_states" + std::to_string(first / kSheet + 1));
       for (SceneObject* unit : row) RemoveNow(unit);
     }
+  }
+}
+
+// Hit boxes hang on bones, and actions wait for the end of their state.
+TEST(UnseenUnits, GoOnWithWhatTheyDo) {
+  EngineSettings small = OffscreenWindow();
+  small.width = 64;
+  small.height = 36;
+  Engine engine(small);
+  auto* camera = NewObject("camera")->Attach<SceneCamera>();
+  camera->isMain = true;
+  auto* package = AssetPackage::Open(PackageFolder() + "/unit");
+  ASSERT_TRUE(package);
+  const SceneObject& hound = *package->Find<ObjectTemplate>("Hound.prefab")->root();
+  struct Unseen {
+    StatePlayer* player;
+    BoxShape* paw;
+  };
+  std::vector<Unseen> units;
+  for (float z : {-5.0f, 5.0f, 5000.0f}) {  // behind the camera, switched off before it, too far away
+    SceneObject* unit = Copy(const_cast<SceneObject&>(hound), {0, 0, z}, {});
+    if (z == 5)
+      for (ModelPart* part : unit->BelowAll<ModelPart>()) part->SwitchOn(false);
+    unit->Own<Body>()->kinematic = true;
+    units.push_back({unit->Below<StatePlayer>(), unit->FindBelow("Bip001 R Hand")->Attach<BoxShape>()});
+  }
+  engine.Frame(0.1f);
+  for (const Unseen& unit : units) {
+    const Vec3 before = unit.paw->bounds().Centre();
+    unit.player->Play("Attack01");
+    float furthest = 0;
+    for (int i = 0; i < 13; ++i) {
+      engine.Frame(0.1f);
+      furthest = std::max(furthest, Distance(unit.paw->bounds().Centre(), before));
+    }
+    EXPECT_GT(furthest, 0.1f);
+    EXPECT_GE(unit.player->Current().time, 0.99f);
   }
 }
 

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "engine/assets/AssetKind.h"
 #include "engine/assets/AssetPackage.h"
 #include "engine/assets/DataAsset.h"
@@ -113,6 +115,19 @@ TEST_F(AssetPackageTest, DamageIsNamedAndReadsAsNone) {
        {"/cut", "/missing", "package empty", "etc/Dull.mood: a dull look", "etc/Pic.png", "broken/Text.txt"})
     EXPECT_NE(log.find(name), log.npos) << name << "\n" << log;
   EXPECT_EQ(decoded, 1);
+}
+
+TEST_F(AssetPackageTest, WhatIsStoredAsItIsCanBeReadWhereItLies) {
+  const std::string text(500, 'a'), font = "letters and their shapes", path = folder.path + "/archive";
+  const std::string packed = Packed({{"a.txt", text}, {"font/B.ttf", font}, {"font/C.ttf", text}});
+  for (std::size_t length = 0; length <= packed.size(); ++length) {  // broken off anywhere, it has nothing
+    std::ofstream(path, std::ios::binary) << packed.substr(0, length);
+    ASSERT_EQ(static_cast<bool>(FindStored(path, "font/B.ttf")), length == packed.size()) << length;
+  }
+  const StoredFile found = FindStored(path, "font/B.ttf");
+  EXPECT_EQ(packed.substr(found.start, found.length), font);
+  EXPECT_FALSE(FindStored(path, "a.txt"));
+  EXPECT_FALSE(FindStored(path, "font/D.ttf"));
 }
 
 TEST_F(AssetPackageTest, APictureComesWithItsSprites) {

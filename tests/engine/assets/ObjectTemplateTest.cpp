@@ -4,8 +4,10 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/assets/Packer.h"
 #include "engine/assets/PictureFiles.h"
-#include "engine/render/Texture.h"
+#include "engine/render/OffscreenTarget.h"
+#include "engine/render/SceneCamera.h"
 #include "engine/scene/Engine.h"
+#include "engine/ui/TextureView.h"
 #include "tests/support/TemporaryFolder.h"
 
 namespace {
@@ -125,11 +127,24 @@ TEST_F(ObjectTemplateTest, ATemplateUsesOthersAndChangesThem) {
   EXPECT_EQ(right->Own<Lock>()->next.get(), right->Child("Bolt")->Own<Lock>());
 }
 
+TEST_F(ObjectTemplateTest, APreviewsCameraAndWidgetShareOneTexture) {
+  AssetPackage* ui = Package({{"UI/Char.renderTexture", R"({"width": 512, "height": 720})"}});
+  AssetPackage* others =
+      Package({{"Preview.prefab", R"({"components": [{"class": "SceneCamera", "target": "Char.renderTexture"}]})"},
+               {"Screen.prefab", R"({"components": [{"class": "TextureView", "texture": "Char.renderTexture"}]})"}});
+  const auto* drawn = Copy(*others->Find<ObjectTemplate>("Preview.prefab")->root())->Own<SceneCamera>();
+  const auto* shown = Copy(*others->Find<ObjectTemplate>("Screen.prefab")->root())->Own<TextureView>();
+  ASSERT_TRUE(drawn->target);
+  EXPECT_EQ(shown->texture.get(), drawn->target.get());
+  EXPECT_EQ(ui->Find("UI/Char.renderTexture"), drawn->target.get());
+}
+
 TEST_F(ObjectTemplateTest, AWrongTemplateIsNoneAndSaysWhere) {
   const std::pair<const char*, const char*> kCases[] = {
       {R"({"children": [{"name": "A", "children": [{"name": "B", "colour": 1}]}]})",
        "Wrong/A/B: an object has no member colour"},
       {R"({"layer": 32})", "layer"},
+      {R"({"position": [0, 1e300, 0]})", "position"},
       {R"({"components": [{"class": "Lokc"}]})", "Lokc"},
       {R"({"components": [{"class": "Lock", "wieght": 1}]})", "Lock has no field wieght"},
       {R"({"components": [{"class": "Lock", "kind": "Ajar"}]})", "Lock.kind"},

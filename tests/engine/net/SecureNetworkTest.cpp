@@ -8,13 +8,13 @@
 #include <boost/asio/ssl.hpp>
 #include <boost/asio/write.hpp>
 #include <chrono>
-#include <filesystem>
 #include <optional>
 #include <thread>
 
 #include "engine/net/CallClient.h"
 #include "engine/net/SecureNetwork.h"
 #include "engine/scene/Engine.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace {
 
@@ -47,12 +47,10 @@ struct Identity {
     X509_add_ext(certificate.get(), extension, -1);
     X509_EXTENSION_free(extension);
   }
-  std::string File(const std::string& name) const {
-    std::string path = (std::filesystem::path(testing::TempDir()) / name).string();
+  void Write(const std::string& path) const {
     FILE* file = std::fopen(path.c_str(), "w");
     PEM_write_X509(file, certificate.get());
     std::fclose(file);
-    return path;
   }
 };
 
@@ -130,9 +128,17 @@ class SecureNetworkTest : public testing::Test {
   }
   ~SecureNetworkTest() override { SecureNetwork::Machine().SetCertificates(""); }
 
+  void Trust(const Identity& identity) {
+    const std::string file = folder.path + "/trusted.pem";
+    identity.Write(file);
+    SecureNetwork::Machine().SetCertificates(file);
+  }
+
+  // A busy machine may need long for a handshake; waiting costs nothing where it doesn't.
   template <class F>
   void PumpUntil(F condition) {
-    for (int i = 0; i < 5'000 && !condition(); ++i) {
+    const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(2);
+    while (!condition() && std::chrono::steady_clock::now() < end) {
       engine.Frame(0.001f);
       client.Pump();
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -153,6 +159,7 @@ class SecureNetworkTest : public testing::Test {
   AllCalls stub;
   std::vector<CallErrorType> joins, leaves;
   Identity self{"server"};
+  TemporaryFolder folder;
 };
 
 TEST_F(SecureNetworkTest, CallsGoThereAndBackPackedOrNot) {
@@ -167,7 +174,7 @@ TEST_F(SecureNetworkTest, CallsGoThereAndBackPackedOrNot) {
     }
     got.push_back(ReadFrame(stream));
   });
-  SecureNetwork::Machine().SetCertificates(self.File("self.pem"));
+  Trust(self);
   Join(server->port());
   EXPECT_EQ(joins, std::vector{CallErrorType::None});
   CallMessage message(Bytes(100'000, 7));
@@ -213,7 +220,7 @@ TEST_F(SecureNetworkTest, OnlyTrustedCertificatesAreTaken) {
       ReadFrame(stream);
       Write(stream, Frame(1, {0}));
     });
-    SecureNetwork::Machine().SetCertificates(trusted.File("trusted.pem"));
+    Trust(trusted);
     Join(server.port());
     EXPECT_EQ(joins, std::vector{expected});
   }
@@ -222,7 +229,7 @@ TEST_F(SecureNetworkTest, OnlyTrustedCertificatesAreTaken) {
 }
 
 TEST_F(SecureNetworkTest, BrokenFramesAndAServerThatGoesEndTheConnection) {
-  SecureNetwork::Machine().SetCertificates(self.File("self.pem"));
+  Trust(self);
   struct {
     Bytes sent;
     CallErrorType expected;

@@ -253,6 +253,26 @@ TEST_F(PhysicsTest, TriggersTellBothSidesAndForgetWhoGoes) {
   EXPECT_EQ(hit->said, Said{"in wall"});
 }
 
+TEST_F(PhysicsTest, ATouchBeginsBetweenThoseThatStoodTogetherBefore) {
+  Physics::SetLayersCollide(kPlayer, kEnemy, false);
+  Body &heroine = Unit("heroine", {0, 0, 0}), &monster = Unit("monster", {0.5f, 0, 0}, kEnemy);
+  heroine.gravityOn = monster.gravityOn = false;
+  heroine.kinematic = monster.kinematic = true;
+  Steps(2);
+  Physics::SetLayersCollide(kPlayer, kEnemy, true);
+  Steps(2);
+  EXPECT_EQ(FeelerOf(heroine).said, Said());
+  monster.kinematic = false;
+  Steps(1);
+  EXPECT_EQ(FeelerOf(heroine).said, Said{"touch monster"});
+  Physics::SetLayersCollide(kPlayer, kEnemy, false);
+  Steps(1);
+  heroine.MoveTo(monster.position());
+  Physics::SetLayersCollide(kPlayer, kEnemy, true);
+  Steps(1);
+  EXPECT_EQ(FeelerOf(heroine).said, (Said{"touch monster", "left monster", "touch monster"}));
+}
+
 TEST_F(PhysicsTest, HandlersMayRemoveWhatTheyTouch) {
   Box("floor", {0, -1, 0}, {20, 2, 20});
   Body& one = Unit("one", {0, 0, 0});

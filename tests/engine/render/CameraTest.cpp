@@ -22,6 +22,9 @@ TEST_F(CameraTest, WorldAndScreenPositionsAgree) {
   camera->object().SetRotation(Euler({20, 40, 0}));
   const Vec3 ahead = camera->object().World().position + camera->object().Forward() * 10;
   ExpectNear(camera->ToScreen(ahead), {640, 360, 10});
+  const Vec3 right = camera->ToScreen(ahead + camera->object().World().rotation * Vec3::Right());
+  EXPECT_GT(right.x, 700);
+  EXPECT_NEAR(right.y, 360, 0.01f);
   EXPECT_LT(camera->ToViewport(camera->object().World().position - camera->object().Forward()).z, 0);
   for (bool orthographic : {false, true}) {
     camera->orthographic = orthographic;

@@ -109,18 +109,29 @@ TEST(PreferencesTest, WaitingAndLeavingPutAllOnDisk) {
 }
 
 TEST(PreferencesTest, ADamagedStoreIsSetAside) {
-  TemporaryFolder folder;
-  folder.Write("preferences", std::string(5000, 'x'));
-  testing::internal::CaptureStderr();
-  {
+  for (bool cutOff : {false, true}) {
+    TemporaryFolder folder;
+    const std::string file = folder.path + "/preferences";
+    if (cutOff) {
+      {
+        Engine engine({.dataFolder = folder.path});
+        for (int i = 0; i < 2000; ++i) Preferences::SetText("Item_" + std::to_string(i), std::string(50, 'x'));
+      }
+      std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2);
+    } else {
+      folder.Write("preferences", std::string(5000, 'x'));
+    }
+    testing::internal::CaptureStderr();
+    {
+      Engine engine({.dataFolder = folder.path});
+      EXPECT_FALSE(Preferences::Has("Item_1"));
+      Preferences::SetInt("x", 1);
+    }
+    EXPECT_NE(testing::internal::GetCapturedStderr().find(file), std::string::npos);
+    EXPECT_TRUE(std::filesystem::exists(file + ".broken"));
     Engine engine({.dataFolder = folder.path});
-    EXPECT_FALSE(Preferences::Has("x"));
-    Preferences::SetInt("x", 1);
+    EXPECT_TRUE(Preferences::Has("x"));
   }
-  EXPECT_NE(testing::internal::GetCapturedStderr().find(folder.path + "/preferences"), std::string::npos);
-  EXPECT_TRUE(std::filesystem::exists(folder.path + "/preferences.broken"));
-  Engine engine({.dataFolder = folder.path});
-  EXPECT_TRUE(Preferences::Has("x"));
 }
 
 }  // namespace

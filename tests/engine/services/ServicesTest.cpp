@@ -78,6 +78,13 @@ TEST_F(ServicesTest, PushGivesItsTokenOnlyWhereItIsAvailable) {
   EXPECT_EQ(push.topics, std::set<std::string>{"all_en"});
 }
 
+TEST_F(ServicesTest, AnEventKeepsItsValuesInOrderThoughANameComesTwice) {
+  const Analytics::Values values{{"SkillTableID", 7}, {"GemTableID", 2}, {"GemTableID", 1}, {"Grade", "S"}};
+  Services::Current().analytics->Event("equip", values);
+  ASSERT_EQ(KeptAnalytics::Current().events.size(), 1u);
+  EXPECT_EQ(KeptAnalytics::Current().events[0].second, values);
+}
+
 TEST_F(ServicesTest, TheDeviceKeepsItsIdAndOpensNothingWithoutAWindow) {
   Device& device = Device::Current();
   EXPECT_EQ(device.uniqueId.size(), 32u);

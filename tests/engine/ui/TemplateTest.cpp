@@ -70,6 +70,18 @@ class UISwordInfoPopup : public ScreenPart {
   void OnClickClose() { closed = true; }
 };
 
+class HoldButton : public PushButton {
+  CLASS(HoldButton, PushButton)
+};
+
+class UIFightPanel : public ScreenPart {
+  CLASS(UIFightPanel, ScreenPart)
+ public:
+  Part<HoldButton> BtnAttack;
+  int attacks = 0;
+  void OnBtnAttack() { ++attacks; }
+};
+
 class UIAskPopup : public ScreenPart {
   CLASS(UIAskPopup, ScreenPart)
  public:
@@ -99,6 +111,10 @@ DESCRIBE(UISwordInfoPopup, kNameLabel, kLevelLabel, kAttackLabel, kCriticalLabel
          kExpGaugeSpr, kWeaponTex, kLockObj, kList, kGems, kLevelUpBtn)
 OPERATIONS(UISwordInfoPopup, OnClick_GemChangeBtn, OnClick_LevelUpBtn, OnClick_EquipBtn, OnClickClose)
 REGISTER_CLASS(UISwordInfoPopup)
+REGISTER_CLASS(HoldButton)
+DESCRIBE(UIFightPanel, BtnAttack)
+OPERATIONS(UIFightPanel, OnBtnAttack)
+REGISTER_CLASS(UIFightPanel)
 DESCRIBE(UIAskPopup, kTitleLabel, kTextLabel, kYesBtn, kNoBtn)
 OPERATIONS(UIAskPopup, OnClick_YesBtn, OnClick_NoBtn)
 REGISTER_CLASS(UIAskPopup)
@@ -110,7 +126,7 @@ namespace {
 
 class TemplateTest : public testing::Test {
  protected:
-  TemplateTest() : engine(OffscreenWindow()) {
+  explicit TemplateTest(EngineSettings settings = OffscreenWindow()) : engine(std::move(settings)) {
     root = NewObject("UIRoot");
     root->SetLayer(LayerCamera::kInterface);
     root->Attach<ScreenScaler>();
@@ -121,7 +137,7 @@ class TemplateTest : public testing::Test {
   template <class T>
   T* Open(const char* name) {
     SceneObject* made = MakeScreenTemplate(name);
-    EXPECT_TRUE(made);
+    EXPECT_TRUE(made && !made->ownSwitch());  // its hooks must not run before somebody opens it
     SceneObject* screen = Copy(*made);
     RemoveNow(made);
     screen->HangUnder(root, false);
@@ -152,6 +168,38 @@ TEST_F(TemplateTest, AScreenIsMadeFromItsDeclarationAndWorksByName) {
   EXPECT_TRUE(popup->closed);
   EXPECT_EQ(popup->Below<ItemCell>()->ParentGO, &popup->object());
   Shot("screen-info");
+}
+
+class UndrawnTemplateTest : public TemplateTest {
+ protected:
+  UndrawnTemplateTest() : TemplateTest(EngineSettings()) {}
+};
+
+TEST_F(UndrawnTemplateTest, AClosedScreenIsSeenAgainWithoutItsOpeningClip) {
+  auto* popup = Open<UIAskPopup>("UIAskPopup");
+  SceneObject& screen = popup->object();
+  auto seen = [&] {
+    screen.SwitchOn(true);
+    screen.Child("Root")->SetLocalPosition({});  // all that code puts back
+    engine.Frame(0.02f);
+    const WidgetBox box = BoundsOf(screen, *root);
+    return std::tuple(popup->kTextLabel->ShownAlpha(), box.min, box.max);
+  };
+  const auto before = seen();
+  EXPECT_GT(std::get<0>(before), 0.9f);
+  screen.Own<ScreenClips>()->Play(1);
+  for (int i = 0; i < 30; ++i) engine.Frame(0.02f);
+  EXPECT_NE(screen.Child("Root")->local().position, Vec3());
+  screen.SwitchOn(false);
+  EXPECT_EQ(seen(), before);
+}
+
+TEST_F(UndrawnTemplateTest, AButtonClassOfItsOwnIsLeftWithoutTheUsualHandler) {
+  auto* panel = Open<UIFightPanel>("UIFightPanel");
+  ASSERT_TRUE(panel->BtnAttack);
+  EXPECT_TRUE(panel->BtnAttack->onTap.empty());
+  ButtonFor(panel->object(), "OnBtnAttack")->Tap();
+  EXPECT_EQ(panel->attacks, 1);
 }
 
 TEST_F(TemplateTest, SmallPopupsAreSmall) {

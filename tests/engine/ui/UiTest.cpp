@@ -3,8 +3,10 @@
 #include <cmath>
 #include <limits>
 
-#include "engine/input/Input.h"
+#include "engine/effects/Particles.h"
+#include "engine/input/InputPart.h"
 #include "engine/render/Screen.h"
+#include "engine/render/Window.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/EdgeAnchor.h"
 #include "engine/ui/Glide.h"
@@ -41,6 +43,18 @@ class PointerWitness : public Component, public PointerListener {
   void OnTapped() override { said.push_back(object().name + " tapped"); }
   void OnDraggedOut(SceneObject* under) override { said.push_back(object().name + " left for " + under->name); }
   void Greet(int times) { said.push_back("greeted " + std::to_string(times)); }
+};
+
+// Acts at the press already, as buttons of a fight do.
+class QuickButton : public PushButton {
+  CLASS(QuickButton, PushButton)
+ public:
+  Handlers onPress, onRelease;
+  void OnPressed(bool down) override {
+    Base::OnPressed(down);
+    if (down) OnTapped();
+    (down ? onPress : onRelease).Call();
+  }
 };
 
 }  // namespace
@@ -88,6 +102,17 @@ class UiTest : public testing::Test {
     made->object().Attach<PointerWitness>();
     return made;
   }
+  Panel* ListOfTen() {  // rows of 100, three of which are seen
+    SceneObject* list = NewObject("list", root);
+    Panel* view = list->Attach<Panel>();
+    view->depth = 1;
+    view->clipping = Clipping::SoftClip;
+    view->baseClip = {{0, 0}, {200, 300}};
+    list->Attach<ScrollArea>();
+    for (int i = 0; i < 10; ++i)
+      Area("row" + std::to_string(i), {0, 100.0f - static_cast<float>(i) * 100}, {200, 100}, list);
+    return view;
+  }
   Vec2 Pixels(const SceneObject& object, Vec2 offset = {}) {
     Vec3 p = camera->ToScreen(object.ToWorld({offset.x, offset.y, 0}));
     return {p.x, p.y};
@@ -125,6 +150,17 @@ TEST(ScreenScalerTest, TheDesignScreenFitsEveryScreen) {
     engine.Frame(0.02f);
     EXPECT_FLOAT_EQ(scaler->object().local().scale.x, 2 / static_cast<float>(c.units));
     EXPECT_NEAR(anchor->object().local().position.y, static_cast<float>(c.units) / 2 - 20, 0.01f);
+  }
+}
+
+// Fades, blockers and wipes take the screen's pixels for their size.
+TEST_F(UiTest, WhatIsAsLargeAsThePictureCoversTheScreenInEveryWindow) {
+  for (Vec2 window : {Vec2{800, 600}, Vec2{640, 360}, Vec2{1400, 500}, Vec2{1280, 720}, Vec2{3840, 1600}}) {
+    Window::Current().PlayerResized(window);
+    scaler->matchHeight = window.x / window.y >= 2.3f;
+    EXPECT_GE(Screen::Width(), scaler->ActiveWidth()) << window.x;
+    EXPECT_GE(Screen::Height(), scaler->ActiveHeight()) << window.x;
+    EXPECT_NEAR(Screen::Aspect(), window.x / window.y, 0.01f);
   }
 }
 
@@ -230,6 +266,20 @@ TEST_F(UiTest, ButtonsCallTheirHandlersUnlessDisabled) {
   EXPECT_EQ(said, (Said{"plate down", "plate up", "plate tapped"}));
 }
 
+TEST_F(UiTest, AButtonThatTapsAtThePressDoesSoOnceInListsOfItsOwn) {
+  AtlasSprite* plate = Area("plate", {0, 0}, {100, 50});
+  auto* button = plate->object().Attach<QuickButton>();
+  button->onPress.Add([] { said.push_back("struck"); });
+  button->onRelease.Add([] { said.push_back("let go"); });
+  ui().TapAt(Pixels(plate->object()));
+  EXPECT_EQ(said, (Said{"plate down", "struck", "plate up", "let go", "plate tapped"}));
+  said.clear();
+  button->onTap.Add([] { said.push_back("usual list"); });
+  ui().TapAt(Pixels(plate->object()));
+  EXPECT_EQ(std::count(said.begin(), said.end(), "usual list"), 2)
+      << "this one is for buttons that tap behind the release";
+}
+
 TEST_F(UiTest, ACompletedHoldSwallowsTheTap) {
   AtlasSprite* slot = Area("slot", {0, 0}, {100, 100});
   auto* watcher = slot->object().Attach<PressWatcher>();
@@ -250,16 +300,11 @@ TEST_F(UiTest, ACompletedHoldSwallowsTheTap) {
 }
 
 TEST_F(UiTest, AListScrollsAndSpringsBack) {
-  SceneObject* list = NewObject("list", root);
-  Panel* view = list->Attach<Panel>();
-  view->depth = 1;
-  view->clipping = Clipping::SoftClip;
-  view->baseClip = {{0, 0}, {200, 300}};
-  auto* scroll = list->Attach<ScrollArea>();
+  Panel* view = ListOfTen();
+  SceneObject* list = &view->object();
+  auto* scroll = list->Own<ScrollArea>();
   int moves = 0;
   view->onClipMoved.Add([&] { ++moves; });
-  for (int i = 0; i < 10; ++i)
-    Area("row" + std::to_string(i), {0, 100.0f - static_cast<float>(i) * 100}, {200, 100}, list);
   scroll->AlignContents();
   EXPECT_EQ(list->local().position.y, 0);
   EXPECT_EQ(camera->Hit(Pixels(*list, {0, -170})), nullptr) << "clipped rows aren't there";
@@ -285,6 +330,49 @@ TEST_F(UiTest, AListScrollsAndSpringsBack) {
   EXPECT_NEAR(list->local().position.y, 100, 0.01f);
   EXPECT_FALSE(list->Own<Glide>()->switchedOn());
   EXPECT_FLOAT_EQ(view->clipShift().y, -100);
+}
+
+TEST_F(UiTest, AListMovedByHandShowsOtherRowsInTheSamePlace) {
+  Panel* view = ListOfTen();
+  SceneObject* list = &view->object();
+  std::vector<float> told;
+  view->onClipMoved.Add([&] { told.push_back(view->clipShift().y); });
+  auto at = [&](float y) {
+    const SceneObject* hit = camera->Hit(Pixels(*root, {0, y}));
+    return hit ? hit->name : "";
+  };
+  auto scroll = [&](float way) {
+    list->SetLocalPosition(list->local().position + Vec3{0, way, 0});
+    view->SetClipShift(view->clipShift() - Vec2{0, way});
+  };
+  EXPECT_EQ(at(100), "row0");
+  scroll(200);
+  EXPECT_EQ(told, std::vector<float>{-200});
+  Frames(50);
+  EXPECT_EQ(list->local().position.y, 200) << "it rests where it was put";
+  EXPECT_EQ(at(140), "row2");
+  EXPECT_EQ(at(-140), "row4");
+  EXPECT_EQ(at(160), "");
+  EXPECT_EQ(at(-160), "");
+
+  // One without the other moves the view over the screen.
+  list->SetLocalPosition({0, 300, 0});
+  EXPECT_EQ(at(240), "row2");
+  EXPECT_EQ(at(-140), "");
+}
+
+TEST_F(UiTest, TweensOfSwitchedOffChildrenStandStillAndArentFound) {
+  SceneObject *label = NewObject("label", screen), *shadow = NewObject("shadow", label);
+  for (SceneObject* object : {label, shadow}) object->Attach<PositionTween>()->Start({0, 0, 0}, {100, 0, 0}, 0.2f);
+  shadow->SwitchOn(false);
+  EXPECT_EQ(label->BelowAll<ValueTween>().size(), 1u);
+  Frames(20);
+  EXPECT_EQ(label->local().position.x, 100);
+  EXPECT_EQ(shadow->local().position.x, 0);
+  shadow->SwitchOn(true);
+  EXPECT_EQ(label->BelowAll<ValueTween>().size(), 2u);
+  Frames(5);
+  EXPECT_NEAR(shadow->local().position.x, 50, 0.1f);
 }
 
 TEST_F(UiTest, TweensRunInRealTimeAndClipsInGameTime) {
@@ -370,9 +458,14 @@ TEST_F(UiTest, AnEntryKeepsPlainTextWithinItsLimit) {
   Input::InjectText("ab한c1234");
   Frames(1);
   EXPECT_EQ(entry->value, "ab한c12");
+  Input::InjectKey(Key::kBackspace, true);
+  Frames(1);
+  InputPart::Current().Push(InputPart::Event::Kind::Repeat, [](auto& held) { held.code = Key::kBackspace; });
+  Frames(1);
+  EXPECT_EQ(entry->value, "ab한c") << "a key that is held down goes on deleting";
   ui().TapAt({1, 1});
   EXPECT_FALSE(entry->editing());
-  EXPECT_EQ(entry->label->text, "******");
+  EXPECT_EQ(entry->label->text, "****");
   entry->onChanged.Add([&] {
     if (entry->value.size() > 2) entry->Set(entry->value.substr(0, 2));
   });
@@ -432,6 +525,26 @@ TEST_F(UiTest, AlphaComesFromWidgetsAboveAndPanelsAndOrderFromDepth) {
   ASSERT_GT(list.vertices.size(), 4u);
   EXPECT_NEAR(static_cast<float>(list.vertices[0].colour >> 24), 64, 1) << "the deeper one is drawn first";
   panel->SwitchOn(false);
+  list.Clear();
+  camera->AddTriangles(*camera, list);
+  EXPECT_TRUE(list.calls.empty());
+}
+
+TEST_F(UiTest, ParticlesOfAScreenLieOverItsPanelAndGoWithIt) {
+  SceneObject* popup = NewObject("popup", root);
+  Panel* above = popup->Attach<Panel>();
+  above->depth = 20;
+  Sprite("window", {0, 0}, {300, 300}, popup);
+  auto* sparks = NewObject("sparks", popup)->Attach<Particles>();
+  sparks->burst = 3;
+  root->SetLayer(LayerCamera::kInterface);
+  Frames(2);
+  DrawList list;
+  camera->AddTriangles(*camera, list);
+  ASSERT_EQ(list.calls.size(), 2u);
+  EXPECT_EQ(list.calls[1].indices, 18u);
+  EXPECT_EQ(list.calls[1].queue, above->RenderQueue());
+  above->SwitchOn(false);
   list.Clear();
   camera->AddTriangles(*camera, list);
   EXPECT_TRUE(list.calls.empty());

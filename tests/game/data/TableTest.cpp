@@ -10,6 +10,7 @@
 #include "game/data/GameTable_Rows.h"
 #include "game/data/TableExport.h"
 #include "game/data/TableJson.h"
+#include "tests/support/AccountFixture.h"
 
 // One row that gives every column a value of its own: 1, 2, 3 and so on, as number or text.
 template <class Row>
@@ -120,6 +121,29 @@ TEST(Tables, AnErrorNamesFileSheetRowAndColumn) {
   EXPECT_EQ(error, R"(GameConfig.asset: the setting "InitGold" must be a whole number)");
   EXPECT_EQ(BattleConfig::Load(R"({"ArenaTimes": 1})", "BattleConfig.asset", error), nullptr);
   EXPECT_EQ(error, R"(BattleConfig.asset: there is no setting "ArenaTimes")");
+}
+
+using TablesInUse = AccountFixture;
+
+TEST_F(TablesInUse, StayWhenAPatchBringsDamagedOnes) {
+  auto load = [&](const char* name, const char* game, const char* settings, const char* texts) {
+    PackageWriter package;
+    package.Add("System/Table/Game.asset", game);
+    package.Add("System/GameConfig.asset", settings);
+    package.Add("System/Table/String.asset", texts);
+    std::string error;
+    AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(name, package.Finish(error)));
+    info.LoadTable();
+    FLocalizeString::Instance().InitLocalize(eLANGUAGE::ENG);
+  };
+  load("system", R"({"Items": {"columns": ["ID"], "rows": [[5]]}})", R"({"InitGold": 7})",
+       R"({"Strings": {"columns": ["ID", "Text_ENG"], "rows": [[1, "Hello"]]}})");
+  load("update", R"({"Items": {"columns": ["ID"], "rows": [[6], ["7"]]}})", R"({"InitGold": 8, "InitCash": "9"})",
+       R"({"Strings": {"columns": ["ID", "Text_ENG"], "rows": [[1, "Good day"], [2]]}})");
+  EXPECT_TRUE(info.GameTable().FindItem(5));
+  EXPECT_FALSE(info.GameTable().FindItem(6));
+  EXPECT_EQ(info.GameConfig().InitGold, 7);
+  EXPECT_EQ(FLocalizeString::Instance().GetText(1), "Hello");
 }
 
 TEST(Settings, TextReplacesDefaults) {

@@ -43,6 +43,7 @@ static void MakeAccount(const std::string& folder) {
   OfflineAccount run(folder);
   GameInfo& account = run.info();
   account.Send_ReqAddCharacter(1, run.Answer());
+  account.Send_ReqSetTutorialVal(11, 1, run.Answer());
   run.Goods(eGOODSTYPE::GOLD) = kGold;
   account.ItemList().clear();
   run.server().Proc_ReqUserSetCommentMsg("0", run.Answer());

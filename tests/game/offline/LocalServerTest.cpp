@@ -360,7 +360,6 @@ TEST_F(LocalServer, WeeklyRewardsAreForMissionsThatAreDone) {
 TEST_F(LocalServer, AnAchievementIsRewardedStepByStep) {
   std::shared_ptr<AchieveData> logins = account.GetAchieveData(4);
   logins->Value = 3;
-  if (!GameSupport::IsAchievementComplete(*logins)) GTEST_SKIP() << "that rule isn't built yet";
   std::int64_t cash = run.Goods(eGOODSTYPE::CASH);
   EXPECT_EQ(Ask(&Svr::Proc_ReqRewardTakeAchieve, std::vector<int>{4, 1}), 0);
   EXPECT_EQ(run.Goods(eGOODSTYPE::CASH), cash + 10);

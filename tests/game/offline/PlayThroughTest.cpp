@@ -8,6 +8,7 @@
 #include "game/data/CardData.h"
 #include "game/data/CharData.h"
 #include "game/data/FacilityData.h"
+#include "game/data/GameTable_Equipment.h"
 #include "game/data/GemData.h"
 #include "game/data/ItemData.h"
 #include "game/data/MailData.h"
@@ -26,7 +27,8 @@ static std::string Summary(GameInfo& account) {
   for (std::int64_t goods : user.Goods) out << ' ' << goods;
   for (auto& one : account.CharList()) {
     out << "\ncharacter " << one->CUID << ' ' << one->TableID << ' ' << one->Grade << ' ' << one->Level << ' '
-        << one->Exp << ' ' << one->PassviePoint << ' ' << one->EquipWeaponUID << ' ' << one->EquipCostumeID;
+        << one->Exp << ' ' << one->PassviePoint << ' ' << one->EquipWeaponUID << ' ' << one->EquipWeapon2UID << ' '
+        << one->EquipCostumeID;
     for (std::int64_t card : one->EquipCard) out << ' ' << card;
     for (PassiveData& skill : one->PassvieList) out << ' ' << skill.SkillID << '/' << skill.SkillLevel;
   }
@@ -63,8 +65,9 @@ TEST_F(PlayThrough, AnAccountGrowsAndIsThereAgainAfterARestart) {
     OfflineAccount run(folder.path);
     ASSERT_EQ(run.result, 0);
     GameInfo& account = run.info();
-    NetLocalSvr& server = run.server();
     account.Send_ReqAddCharacter(1, run.Answer());
+    ASSERT_EQ(run.result, 0);
+    account.Send_ReqSetTutorialVal(11, 1, run.Answer());
     ASSERT_EQ(run.result, 0);
     std::shared_ptr<CharData> heroine = account.GetMainChar();
     ASSERT_TRUE(heroine);
@@ -73,7 +76,7 @@ TEST_F(PlayThrough, AnAccountGrowsAndIsThereAgainAfterARestart) {
     std::vector<std::uint64_t> mails;
     for (auto& mail : account.MailList()) mails.push_back(mail->MailUID);
     std::int64_t cash = run.Goods(eGOODSTYPE::CASH);
-    server.Proc_ReqMailTakeProductList(mails, run.Answer());
+    account.Send_ReqMailTakeProductList(mails, run.Answer());
     EXPECT_EQ(run.result, 0);
     EXPECT_EQ(run.Goods(eGOODSTYPE::CASH), cash + 300);
     EXPECT_TRUE(account.MailList().empty());
@@ -87,9 +90,9 @@ TEST_F(PlayThrough, AnAccountGrowsAndIsThereAgainAfterARestart) {
     }
     EXPECT_GT(heroine->Level, 1);
     EXPECT_GT(account.UserData().Level, 1);
-    server.Proc_ReqRewardWeekMission({0}, run.Answer());
+    account.Send_ReqRewardWeekMission({0}, run.Answer());
     EXPECT_EQ(run.result, 0);
-    server.Proc_ReqMailTakeProductList({account.MailList().back()->MailUID}, run.Answer());
+    account.Send_ReqMailTakeProductList({account.MailList().back()->MailUID}, run.Answer());
     EXPECT_EQ(run.result, 0);
     EXPECT_EQ(account.RewardList().size(), 1u);
     account.Send_ReqLvUpSkill(heroine->CUID, 1001, run.Answer());
@@ -122,17 +125,30 @@ TEST_F(PlayThrough, AnAccountGrowsAndIsThereAgainAfterARestart) {
     EXPECT_EQ(run.result, 0);
     EXPECT_EQ(account.RewardList().size(), 1u);
 
+    // Free draws until a weapon comes that she can carry besides the first.
+    std::shared_ptr<WeaponData> drawn;
+    for (int i = 0; i < 1000 && !drawn; ++i) {
+      account.Send_ReqStorePurchase(1'000'001, true, run.Answer());
+      drawn = FirstRecord(account.WeaponList(), [&](const WeaponData& one) {
+        return one.WeaponUID != weapon->WeaponUID && one.TableData->CharacterID == heroine->TableID;
+      });
+    }
+    ASSERT_TRUE(drawn);
+    account.Send_ReqEquipWeaponChar(heroine->CUID, 0, 0, drawn->WeaponUID, weapon->WeaponUID, 0, 0, run.Answer());
+    EXPECT_EQ(run.result, 0);
+    EXPECT_EQ(heroine->EquipWeaponUID, drawn->WeaponUID);
+
     // A facility trains her while an hour passes.
-    server.Proc_ReqFacilityUpgrade(2, run.Answer());
+    account.Send_ReqFacilityUpgrade(2, run.Answer());
     ASSERT_EQ(run.result, 0);
-    server.Proc_ReqFacilityOperation(2, heroine->CUID, 1, run.Answer());
+    account.Send_ReqFacilityOperation(2, heroine->CUID, 1, run.Answer());
     ASSERT_EQ(run.result, 0);
     Wait(59);
-    server.Proc_ReqFacilityComplete(2, 0, run.Answer());
+    account.Send_ReqFacilityComplete(2, 0, run.Answer());
     EXPECT_EQ(run.result, 1);
     Wait(1);
     int exp = heroine->Exp;
-    server.Proc_ReqFacilityComplete(2, 0, run.Answer());
+    account.Send_ReqFacilityComplete(2, 0, run.Answer());
     EXPECT_EQ(run.result, 0);
     EXPECT_EQ(heroine->Exp, exp + 300);
 

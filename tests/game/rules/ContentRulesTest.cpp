@@ -96,6 +96,9 @@ TEST_F(ContentRules, GoodsAndSpaceAreCheckedAndPricesRoundedUp) {
   EXPECT_FALSE(GameSupport::IsCheckGoods(eGOODSTYPE::GOLD, 501));
   EXPECT_EQ(Told(), "Not enough gold.");
 
+  // What costs real money isn't paid for in goods.
+  EXPECT_FALSE(GameSupport::IsCheckGoods(*Tables::Game().FindStore(2010), nullptr));
+
   // Only the first stack pays for a product, and event items take no space.
   GameTable::Store::Param product;
   product.PurchaseType = +eREWARDTYPE::ITEM, product.PurchaseIndex = 1001, product.PurchaseValue = 10;
@@ -173,6 +176,12 @@ TEST_F(ContentRules, MissionsAndEventsTellWhatWaits) {
   info.UserData().LoginBonusRecentDate = DateTime::Of(2026, 5, 1, 23);
   EXPECT_TRUE(GameSupport::IsPossibleLoginBonus());
   info.UserData().LoginBonusRecentDate = DateTime::Of(2026, 5, 2);
+  EXPECT_FALSE(GameSupport::IsPossibleLoginBonus());
+
+  // Offline the day is the device's: here it is still 20:00 of the first.
+  SetClock(DateTime::Of(2026, 5, 2, 1), TimeSpan::Seconds(-5 * 3'600));
+  info.DoInitGame(false);
+  info.UserData().LoginBonusRecentDate = DateTime::Of(2026, 5, 1, 19);
   EXPECT_FALSE(GameSupport::IsPossibleLoginBonus());
   ReleaseClock();
 }

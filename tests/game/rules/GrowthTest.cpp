@@ -66,7 +66,9 @@ TEST_F(GrowthTest, AWakeRaisesTheCapOfAWeapon) {
 
 TEST_F(GrowthTest, GemsWakeWhenTheyAreGrownAndPaidFor) {
   config.GemMaxLevel = 20, config.GemMaxWake = 2;
-  Add(tables.Gems, 111).WakeReqGroup = 112;
+  auto& row = Add(tables.Gems, 111);
+  row.WakeReqGroup = 112, row.OptResetReqGroup = 113;
+  Add(tables.ItemReqLists, 113).Gold = 100;
   auto& cost = Add(tables.ItemReqLists, 112);
   cost.ItemID1 = 5, cost.Count1 = 3, cost.ItemID2 = cost.ItemID3 = cost.ItemID4 = -1, cost.Gold = 100;
   GemData& gem = Give(info.GemList(), 1, 111);
@@ -79,8 +81,10 @@ TEST_F(GrowthTest, GemsWakeWhenTheyAreGrownAndPaidFor) {
   EXPECT_FALSE(GameSupport::IsItemReqList(cost));
   info.UserData().Goods[0] = 100;
   EXPECT_TRUE(GameSupport::IsGemWakeUp(gem, true));
+  EXPECT_FALSE(GameSupport::IsGemOptChange(gem));  // it has none yet
   gem.Wake = 2;
   EXPECT_FALSE(GameSupport::IsGemWakeUp(gem, false));
+  EXPECT_TRUE(GameSupport::IsGemOptChange(gem));
 
   // A gem is free for others unless it sits in a main weapon.
   Give(info.WeaponList(), 8, 0).SlotGemUID = {1, 0, 0, 0};

@@ -325,7 +325,6 @@ TEST_F(LobbyRequestsTest, MailsBringTheirProducts) {
   EXPECT_EQ(Gold(), 50);
 
   user.TutorialNum = 10;
-  if (!GameSupport::IsTutorial()) GTEST_SKIP() << "no rules of the tutorial yet";
   account.Send_ReqMailList(0, 5, {});
   EXPECT_EQ(sent, "ReqMailList {tutoVal_:267, cnt_:5}");
   EXPECT_EQ(user.TutorialNum, 266);
@@ -545,14 +544,14 @@ TEST_F(LobbyRequestsTest, AnAccountMovesToThisDevice) {
   EXPECT_TRUE(account.IsProtocolData());
   account.ClearProtocolData();
 
-  // A sign-in on a desktop goes on with the login.
+  // A sign-in on a desktop goes on with the login, whose requests find the queue free.
   account.SetCallBackList("Send_ReqLogin", count);
   account.Send_ReqAddLinkAccountAuth(eAccountType::STEAM, "me", {});
   PktInfoAccountLinkInfo added;
   added.type_ = eAccountType::STEAM;
   EXPECT_TRUE(account.RecvAckAddLinkAccountAuth(added));
   EXPECT_EQ(called, 2);
-  EXPECT_TRUE(account.IsProtocolData());
+  EXPECT_FALSE(account.IsProtocolData());
   added.type_ = eAccountType::LINE;
   EXPECT_TRUE(Reply(&GameInfo::RecvAckAddLinkAccountAuth, added));
 }

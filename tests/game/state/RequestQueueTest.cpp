@@ -144,8 +144,11 @@ TEST(RequestRoadTest, TenThousandWaitingRepliesAreAppliedInOnePumpInOrder) {
   for (int i = 0; i < 20; ++i) engine.Frame(0.05f);
 
   std::vector<std::int64_t> gold;
-  info.SetCallBackList("Send_ReqReConnectUserInfo",
-                       [&](int, const PktMsgType*) { gold.push_back(info.UserData().Goods[0]); });
+  OnReceiveCallBack note = [&](int, const PktMsgType*) {
+    gold.push_back(info.UserData().Goods[0]);
+    info.SetCallBackList("Send_ReqReConnectUserInfo", note);  // which is called once
+  };
+  info.SetCallBackList("Send_ReqReConnectUserInfo", note);
   constexpr std::int64_t kReplies = 10'000;
   server.line.holdsBack = true;
   for (std::int64_t i = 0; i < kReplies; ++i) {

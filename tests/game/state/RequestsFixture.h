@@ -10,6 +10,7 @@
 #include "game/data/CardData.h"
 #include "game/data/CharData.h"
 #include "game/data/GameClientTable_Rows.h"
+#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Rows.h"
 #include "game/data/GemData.h"
 #include "game/data/ItemData.h"

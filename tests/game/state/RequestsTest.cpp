@@ -223,7 +223,6 @@ TEST_F(RequestsTest, AStageRunIsWonOrLost) {
 
 TEST_F(RequestsTest, RequestsTellOfTheTutorial) {
   user.TutorialNum = 0;
-  if (!GameSupport::IsTutorial()) GTEST_SKIP() << "no rules of the tutorial yet";
   struct {
     int stage, state, next;
   } const cases[] = {{1, 0, 1}, {2, 4, 5}, {3, 8, 9}, {101, 8, 8}};
@@ -442,7 +441,6 @@ TEST_F(RequestsTest, ArenaBattlesAndTheirRanking) {
 }
 
 TEST_F(RequestsTest, ComputerOpponentsComeFromTheTables) {
-  if (GameSupport::GetNPCCharCndSplitRandomValue("30") != 30) GTEST_SKIP() << "no rules of computer opponents yet";
   GameTable::ArenaGrade::Param& grade = tables.ArenaGrades.emplace_back();
   grade.GradeID = 3;
   grade.Grade = 2;

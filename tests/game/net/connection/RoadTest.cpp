@@ -9,7 +9,9 @@
 #include "game/net/connection/NETStatic.h"
 #include "game/net/connection/NetMgr.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/MessagePopup.h"
 #include "tests/support/GameServer.h"
+#include "tests/support/ScreenStage.h"
 
 namespace {
 
@@ -128,6 +130,7 @@ TEST_F(RoadTest, AServerThatAnswersTwiceOrNeverOrUnaskedDoesNoHarm) {
   Seconds(1);
   EXPECT_TRUE(InLobby());
   EXPECT_EQ(refreshed, 2);
+  EXPECT_EQ(server.Count(kRefresh), 2);
 
   server.answers = 1;
   for (int id = 30'201; id <= 30'282; ++id)
@@ -144,6 +147,39 @@ TEST_F(RoadTest, AServerThatAnswersTwiceOrNeverOrUnaskedDoesNoHarm) {
   EXPECT_EQ(refreshed, 3);
   server.answers = 1;
   EnterLobby();
+}
+
+// Nobody waits for ever: the player is told, and led back to the title.
+TEST_F(ScreenStage, AServerThatFallsSilentInALogInIsNoticed) {
+  Preferences::EraseAll();
+  manager->GetUI("MessagePopup");
+  GameServer server;
+  AppMgr::Instance().ServerAddr = GameServer::kLoginAddress;
+  AppMgr::Instance().ServerPort = GameServer::kLoginPort;
+  GameInfo& account = GameInfo::Instance();
+  account.DoInitGame(true);
+  server.answers = 0;
+  account.SvrConnect_Login(true, nullptr);
+  Seconds(10);
+  EXPECT_FALSE(MessagePopup::IsActive);
+  Seconds(10);
+  EXPECT_TRUE(MessagePopup::IsActive);
+  MessagePopup::ClosePopup();
+
+  server.answers = 1;
+  account.SvrConnect_Login(true, nullptr);
+  Seconds(20);
+  server.line.Drop();
+  server.answers = 0;
+  Seconds(0.2f);
+  account.Send_ReqRefrashUserInfo({});
+  Seconds(10);
+  EXPECT_TRUE(account.IsConnect());
+  EXPECT_FALSE(MessagePopup::IsActive);
+  Seconds(10);
+  EXPECT_TRUE(MessagePopup::IsActive);
+  MessagePopup::ClosePopup();
+  Preferences::EraseAll();
 }
 
 // Every request that the account model queues, with empty records both ways, ends when its reply has come. Such a reply

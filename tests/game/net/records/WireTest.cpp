@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "game/net/records/CommonRecords.h"
@@ -77,6 +78,17 @@ TEST(Wire, ValuesHaveTheirFixedBytes) {
   EXPECT_EQ(Written(PktInfoEventReward::Piece()).size(), 29u);
   EXPECT_EQ(Written(PktInfoProductPack()).back(), 0xFF);
   EXPECT_EQ(Written(PktInfoStream()), (Bytes{0, 0}));
+}
+
+// The tutorial's value goes before its flags, each in its full width.
+TEST(Wire, TheAccountsNumbersFollowEachOther) {
+  PktInfoUser user;
+  user.hardCash_ = 0x11;
+  user.tutoValue_ = 7;
+  user.tutoFlag_ = 1;
+  user.roomSlotNum_ = 0x22;
+  Bytes bytes = Written(user), expected = {0x11, 0, 0, 0, 0, 0, 0, 0, 7, 0, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0, 0x22};
+  EXPECT_NE(std::search(bytes.begin(), bytes.end(), expected.begin(), expected.end()), bytes.end());
 }
 
 TEST(Wire, ErrorNumbersKeepTheirNames) {

@@ -165,4 +165,15 @@ TEST_F(PopupTest, AWebPageGoesWithItsPopup) {
   EXPECT_FALSE(popup->object().Live());
 }
 
+TEST_F(PopupTest, TheNextWebPageMayComeWhileThePopupCloses) {
+  auto* popup = static_cast<UIWebViewPopup*>(manager->ShowUI("WebViewPopup", true));
+  Seconds(0.6f);
+  Tap(popup, "OnClick_CloseBtn");
+  UIValue::Instance().SetValue(UIValue::EParamType::WebViewAddr, "https://example.com/next");
+  manager->ShowUI("WebViewPopup", true);
+  Seconds(1);
+  ASSERT_TRUE(popup->kWebView);
+  EXPECT_EQ(popup->kWebView->address(), "https://example.com/next");
+}
+
 }  // namespace

@@ -1,0 +1,3 @@
+#include "game/ui/store/UIPackagePopup.h"
+
+REGISTER_CLASS(UIPackagePopup)
