@@ -429,7 +429,5 @@ void LobbyUIManager::BG_Event(int bgIndex, int eventid, int type, int difficulty
     return each.BannerType == kEventBackground && each.BannerTypeValue == event->TableID;
   });
   if (!banner) return;
-  std::shared_ptr<Texture> texture(BannerManager::Instance().LoadTextureWithFileURL(banner->UrlImage, false));
-  background->SetBgTexture(texture.get(), difficulty);
-  _downloaded[bgIndex] = std::move(texture);
+  background->SetBgTexture(BannerManager::Instance().LoadTextureWithFileURL(banner->UrlImage, false), difficulty);
 }

@@ -1,6 +1,4 @@
 #pragma once
-#include <map>
-#include <memory>
 
 #include "game/ui/framework/FManager.h"
 
@@ -101,7 +99,6 @@ class LobbyUIManager : public FManager {
   Ref<FComponent> _showCurrentPanel;
   std::vector<Ref<FComponent>> _activepopuplist;  // those with a say in the goods bar, as they were opened
   Ref<LayerCamera> _uiCamera;
-  std::map<int, std::shared_ptr<Texture>> _downloaded;  // pictures of events, by the background that shows them
 };
 DESCRIBE(LobbyUIManager, kHoldGauge, block, kBlackScene)
 OPERATIONS(LobbyUIManager, NextShowPanel)
