@@ -9,8 +9,8 @@
 
 namespace {
 
-class Widget : public Component {
-  CLASS(Widget, Component)
+class Gadget : public Component {
+  CLASS(Gadget, Component)
  public:
   float width = 1, height = 1, alpha = 1;
   int depth = 0, style = 0;
@@ -19,13 +19,13 @@ class Widget : public Component {
   Vec3 offset;
   Colour colour;
   std::string sprite;
-  Ref<Widget> next;
+  Ref<Gadget> next;
   std::vector<Ref<SceneObject>> shown;
 };
 
 }  // namespace
-DESCRIBE(Widget, width, height, alpha, depth, style, on, pivot, offset, colour, sprite, next, shown)
-REGISTER_CLASS(Widget)
+DESCRIBE(Gadget, width, height, alpha, depth, style, on, pivot, offset, colour, sprite, next, shown)
+REGISTER_CLASS(Gadget)
 
 // A package of 1,000 assets opens within 5 ms.
 static void OpenPackage(benchmark::State& state) {
@@ -45,9 +45,9 @@ BENCHMARK(OpenPackage)->Unit(benchmark::kMillisecond);
 // A template of 60 objects, two components each with a dozen fields, is copied within 0.1 ms.
 static void CopyTemplate(benchmark::State& state) {
   Engine engine;
-  std::string widget = R"({"class": "Widget", "sprite": "ui_button_blue", "next": "", "shown": ["", ""]})";
-  std::string text = R"({"components": [)" + widget + "," + widget + R"(], "children": [)";
-  for (int i = 1; i < 60; ++i) text += R"({"name": "Child", "components": [)" + widget + "," + widget + "]},";
+  std::string gadget = R"({"class": "Gadget", "sprite": "ui_button_blue", "next": "", "shown": ["", ""]})";
+  std::string text = R"({"components": [)" + gadget + "," + gadget + R"(], "children": [)";
+  for (int i = 1; i < 60; ++i) text += R"({"name": "Child", "components": [)" + gadget + "," + gadget + "]},";
   std::string error;
   SceneObject* root = ObjectTemplate::Read(text + "]}", "Screen", nullptr, error);
   if (!root) return state.SkipWithError(error.c_str());

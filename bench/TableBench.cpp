@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include <chrono>
+#include <vector>
 
 #include "engine/base/Json.h"
 #include "game/data/GameClientTable.h"
@@ -22,14 +23,16 @@ static double Seconds(Work work) {
   return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
-// Loading the tables may take twice as long as parsing their texts. Both take turns, so that they find the same caches.
+// Loading the tables may take twice as long as parsing their texts. Both take turns, so that they find the same caches,
+// and both keep what they made, as the first load of a run finds no used memory either.
 static void LoadTables(benchmark::State& state) {
   std::string game = TableText("Game"), client = TableText("GameClient"), strings = TableText("String"), error;
   double parsing = 0, loading = 0;
+  std::vector<JsonText> parsed;
   for (auto _ : state) {
     for (std::string* text : {&game, &client, &strings}) {
       *text += ' ';  // a text that came before would only be looked up
-      parsing += Seconds([&] { benchmark::DoNotOptimize(JsonText().Parse(*text, error)); });
+      parsing += Seconds([&] { parsed.emplace_back().Parse(*text, error); });
     }
     loading += Seconds([&] {
       benchmark::DoNotOptimize(GameTable::Load(game, "Game.asset", error));
