@@ -29,15 +29,15 @@ void NetLocalSvr::Answer(const OnReceiveCallBack& callback, int result) {
   if (callback) callback(result, nullptr);
 }
 
-// A stage that is started alone makes an account without saving it.
+// A stage that is started without the title makes an account and doesn't save it.
 static bool IsAccountStored() {
   return Preferences::Has("NetLocalSvr") && Preferences::Has("TestCharUID");
 }
 
 void NetLocalSvr::Proc_Login(OnReceiveCallBack callback) {
   if (!IsAccountStored()) {
-    ForgetAccount();
-    Regist();
+    // A scene that is started without the title has made the account, or its first character.
+    if (Account().ServerData().Version == 0) Regist();
     SaveLocalData();
   }
   LoadLocalData();

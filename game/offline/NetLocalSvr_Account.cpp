@@ -152,7 +152,7 @@ void NetLocalSvr::Proc_CharCostumeEquip(std::int64_t charuid, int costumeid, int
 void NetLocalSvr::Proc_ReqSellItemList(std::int64_t uid, int count, OnReceiveCallBack callback) {
   std::shared_ptr<ItemData> item = Account().GetItemData(uid);
   if (!item || !item->TableData) return Answer(callback, 1);
-  if (count < 1 || item->Count < count) return Answer(callback, 2);
+  if (count < 0 || item->Count < count) return Answer(callback, 2);
   Account().UserData().AddGoods(eGOODSTYPE::GOLD, std::int64_t{item->TableData->SellPrice} * count);
   DelItem(uid, count);
   SetClearMission(eMISSIONTYPE::WM_Con_ItemSell, count);
@@ -164,6 +164,7 @@ bool NetLocalSvr::AddChosenProduct(int groupid, int choice, int count) {
   auto* row = Tables::Game().FindRandom(
       [=](const GameTable::Random::Param& row) { return row.GroupID == groupid && row.Value == choice; });
   if (!row) return false;
+  Account().RewardList().clear();
   for (int i = 0; i < count; ++i) AddReward(row->ProductType, row->ProductIndex, row->ProductValue);
   return true;
 }
@@ -172,7 +173,7 @@ void NetLocalSvr::Proc_ReqUseItem(std::int64_t uid, int count, int value, OnRece
   GameInfo& account = Account();
   std::shared_ptr<ItemData> item = account.GetItemData(uid);
   if (!item || !item->TableData) return Answer(callback, 1);
-  if (count < 1 || item->Count < count) return Answer(callback, 2);
+  if (count < 0 || item->Count < count) return Answer(callback, 2);
   const GameTable::Item::Param& row = *item->TableData;
   if (row.Type != +eITEMTYPE::USE) return Answer(callback, 3);
 
@@ -184,7 +185,6 @@ void NetLocalSvr::Proc_ReqUseItem(std::int64_t uid, int count, int value, OnRece
       account.UserData().AddGoods(eGOODSTYPE::BP, std::int64_t{row.Value} * count);
       break;
     case eITEMSUBTYPE::USE_SELECT_ITEM:
-      account.RewardList().clear();
       if (!AddChosenProduct(row.Value, value, count)) return Answer(callback, 1);
       break;
     case eITEMSUBTYPE::USE_RANDOM_ITEM:

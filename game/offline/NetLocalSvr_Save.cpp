@@ -47,9 +47,8 @@ struct StoredLists {
   }
 };
 
-// Calls with the account's lists and the names of their keys.
-template <class Visit>
-void VisitLists(GameInfo& account, Visit&& visit) {
+// The lists of the account and the names of their keys.
+void VisitLists(GameInfo& account, StoredLists& visit) {
   visit("Store_Count", account.StoreList());
   visit("AchieveList_Count", account.AchieveList());
   visit("CharList_Count", account.CharList());
@@ -75,14 +74,6 @@ void VisitLists(GameInfo& account, Visit&& visit) {
   visit("MailList_Count", account.MailList());
   visit("EventSetDataList_Count", account.EventSetDataList());
 }
-
-struct ClearedLists {
-  template <class T>
-  void operator()(const char*, RecordList<T>& list) {
-    list.clear();
-  }
-  void operator()(const char*, const char*, std::vector<int>& ids) { ids.clear(); }
-};
 
 // Where a card is stands with its holder only.
 void PlaceCards(GameInfo& account) {
@@ -126,12 +117,4 @@ void NetLocalSvr::LoadLocalData() {
   VisitLists(account, lists);
   PlaceCards(account);
   account.MailTotalCount = static_cast<int>(account.MailList().size());
-}
-
-void NetLocalSvr::ForgetAccount() {
-  GameInfo& account = Account();
-  account.ServerData() = {};
-  account.UserData() = {};
-  account.WeekMissionData() = {};
-  VisitLists(account, ClearedLists());
 }

@@ -2,6 +2,7 @@
 
 #include "engine/base/DateTime.h"
 #include "engine/base/Random.h"
+#include "engine/services/Preferences.h"
 #include "game/data/AchieveData.h"
 #include "game/data/BookData.h"
 #include "game/data/CardData.h"
@@ -72,6 +73,20 @@ TEST_F(LocalServer, AFreshAccountOwnsWhatTheSettingsSay) {
   EXPECT_EQ(heroine->EquipCostumeID, 1001);
   EXPECT_EQ(heroine->PassvieList.size(), 1u);
   EXPECT_EQ(server.AddChar(1), -1);
+}
+
+TEST_F(LocalServer, TheFirstLogInKeepsWhatASceneWithoutTheTitleHasMade) {
+  for (bool isStage : {false, true}) {
+    Preferences::EraseAll();
+    server.LoadLocalData();
+    if (isStage) server.Regist();
+    account.UserData().MainCharUID = server.AddChar(1);
+    if (!isStage) server.SaveLocalData();
+    account.Send_ReqLogin(run.Answer());
+    EXPECT_EQ(run.result, 0);
+    EXPECT_TRUE(account.GetCharData(account.UserData().MainCharUID));
+    EXPECT_EQ(account.FacilityList().size(), Tables::Game().Facilitys.size());
+  }
 }
 
 TEST_F(LocalServer, ALogInFillsActionPointsButTakesNone) {
