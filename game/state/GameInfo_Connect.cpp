@@ -76,11 +76,12 @@ void GameInfo::DoOnJoinServerComplete_Login(const CallError& error, const std::v
   LoginS2C::Stub& stub = NETStatic::PktLgn().Recv();
   LOGIN_S2C(TAKE_CALL)
 
+  // The lobby join that follows is no longer a reconnect: it has to send the credit key.
+  const bool cameBack = std::exchange(_reconnect, false);
   OnReceiveCallBack callback = GetCallBackList("SvrConnect_Login", false);
-  if (_bautologin)
-    Send_ReqLogin(callback);
-  else if (callback)
-    callback(0, nullptr);
+  if (_bautologin) return Send_ReqLogin(callback);
+  if (callback) callback(0, nullptr);
+  if (cameBack) SendProtocolData(true);  // what waited for the connection
 }
 
 void GameInfo::DoOnJoinServerComplete_Lobby(const CallError&, const std::vector<std::uint8_t>&) {

@@ -81,6 +81,26 @@ TEST_F(RoadTest, IntoTheLobbyAndBackAfterALoss) {
   EXPECT_EQ(refreshed, 2);
 }
 
+// The title's popups talk to the login server, and connect to it again after a loss.
+TEST_F(RoadTest, ALossBeforeTheLoginLeavesTheLoginWhole) {
+  account.DoInitGame(true);
+  account.SvrConnect_Login(false, nullptr);
+  Seconds(0.2f);
+  server.line.Drop();
+  Seconds(0.2f);
+  int counted = 0;
+  account.Send_ReqGetTotalRelocateCntToNotComplete([&](int result, const PktMsgType*) { counted += result == 0; });
+  Seconds(0.5f);
+  EXPECT_EQ(counted, 1);
+
+  account.Send_ReqLogin([this](int result, const PktMsgType*) { logins += result == 0; });
+  Seconds(1);
+  EXPECT_TRUE(InLobby());
+  EXPECT_EQ(logins, 1);
+  EXPECT_EQ(server.Count(kKey), 1);
+  EXPECT_EQ(server.Count(kReconnect), 0);
+}
+
 // Wherever the line is lost or the server falls silent: the next touch on the title leads into the lobby.
 TEST_F(RoadTest, ALostLineAnywhereLeavesTheClientUsable) {
   enum Loss { SilentJoin, SilentMove, Drop };
