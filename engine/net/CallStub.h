@@ -21,10 +21,4 @@ class CallStub {
   bool profile = false;  // the hooks around handlers run
 
   static std::int64_t ClockMilliseconds();
-
- protected:
-  // What the derived classes report. Nobody has asked for more than that they can.
-  void CheckAfterReading(const CallMessage&, std::string_view /*name*/) const {}
-  void CallNotImplemented(std::string_view /*name*/) const {}
-  void CallFromNobody(HostId) const {}
 };

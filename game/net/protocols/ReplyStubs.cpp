@@ -19,7 +19,9 @@ static void Take(Stub& stub, std::uint16_t id, const CallHandler<Arguments...>& 
   std::int64_t start = CallStub::ClockMilliseconds();
   if (stub.notify) stub.NotifyCall(id, {}, {});
   if (stub.profile && stub.BeforeRmiInvocation) stub.BeforeRmiInvocation(summary);
-  if (handler) std::apply([&](auto&... each) { return handler(received.sender, context, each...); }, arguments);
+  bool handled =
+      handler && std::apply([&](auto&... each) { return handler(received.sender, context, each...); }, arguments);
+  if (!handled) LogErrorOnce("nothing in the game handled call " + std::to_string(id));
   if (stub.profile && stub.AfterRmiInvocation)
     stub.AfterRmiInvocation({summary, static_cast<std::uint32_t>(CallStub::ClockMilliseconds() - start)});
 }
