@@ -79,6 +79,22 @@ TEST_F(ConnectionTest, NothingArrivesWhileTheGameStandsStill) {
   EXPECT_TRUE(manager().IsConnectingAboutActiveSvr());
 }
 
+// The pump that delivers the call is stopped and started again by its handler.
+TEST_F(ConnectionTest, AHandlerMayConnectAgainWhereItWasCalled) {
+  JoinLogin();
+  int heard = 0;
+  NETStatic::PktGbl().Recv().AckLogOut = [&](HostId, auto&) {
+    return ++heard > 1 || manager().DoAllInOneConnect(eServerType::LOGIN, login, true);
+  };
+  server.answers = 2;  // the second one is for the connection that was left
+  for (int expected : {1, 3}) {
+    NETStatic::PktGbl().ReqLogOut();
+    Frames(4);
+    EXPECT_EQ(heard, expected);
+    EXPECT_TRUE(manager().IsConnectingAboutActiveSvr());
+  }
+}
+
 // Every request travels as the lists say, and its reply finds its handler.
 TEST_F(ConnectionTest, EveryRequestGoesOutAndItsReplyArrives) {
   JoinLobby();
