@@ -129,15 +129,10 @@ std::string GameSupport::GetCombatPowerString(const TeamCharData& teamCharData) 
 
 // ---- Gems for a weapon
 
-static int OpenSockets(const WeaponData& weapon) {
-  const int open = GameSupport::GetWeaponGradeSlotCount(GradeOf(weapon), weapon.Wake);
-  return std::clamp(open, 0, static_cast<int>(weapon.SlotGemUID.size()));
-}
-
 int GameSupport::GetGemEmptySlotIdx(const WeaponData& weapondata) {
-  const auto end = weapondata.SlotGemUID.begin() + OpenSockets(weapondata);
-  const auto empty = std::find(weapondata.SlotGemUID.begin(), end, 0);
-  return empty == end ? -1 : static_cast<int>(empty - weapondata.SlotGemUID.begin());
+  const std::span<const Uid> open = OpenSockets(weapondata);
+  const auto empty = std::ranges::find(open, 0);
+  return empty == open.end() ? -1 : static_cast<int>(empty - open.begin());
 }
 
 void GameSupport::GetHiGradeColorGem(RecordList<GemData>& gems, const std::vector<Uid>& chosen) {
@@ -147,9 +142,10 @@ void GameSupport::GetHiGradeColorGem(RecordList<GemData>& gems, const std::vecto
 }
 
 int GameSupport::GetGemAutoEpuipList(const WeaponData& weapondata, std::vector<Uid>& gemuids, std::vector<int>& slots) {
+  const std::span<const Uid> open = OpenSockets(weapondata);
   std::vector<int> empty;
-  for (int i = 0; i < OpenSockets(weapondata); ++i)
-    if (!GameInfo::Instance().GetGemData(weapondata.SlotGemUID[static_cast<std::size_t>(i)])) empty.push_back(i);
+  for (std::size_t i = 0; i < open.size(); ++i)
+    if (!GameInfo::Instance().GetGemData(open[i])) empty.push_back(static_cast<int>(i));
   if (empty.empty()) return 0;
 
   for (int slot : empty) {

@@ -153,10 +153,7 @@ int GameSupport::GetWeaponGradeSlotCount(int grade, int wake) {
 }
 
 bool GameSupport::IsWeaponGemSlotAllEmpty(const WeaponData& weapondata) {
-  const int sockets = static_cast<int>(weapondata.SlotGemUID.size());
-  const int open = std::clamp(GetWeaponGradeSlotCount(GradeOf(weapondata), weapondata.Wake), 0, sockets);
-  return std::all_of(weapondata.SlotGemUID.begin(), weapondata.SlotGemUID.begin() + open,
-                     [](Uid gem) { return gem == 0; });
+  return std::ranges::all_of(OpenSockets(weapondata), [](Uid gem) { return gem == 0; });
 }
 
 bool GameSupport::IsItemReqList(const GameTable::ItemReqList::Param& reqdata) {

@@ -69,12 +69,9 @@ std::string GameSupport::GetMonth(int month) {
 }
 
 std::string GameSupport::GetDateTimeFullString(DateTime time) {
-  auto number = [](int value) { return std::to_string(value); };
   if (AppMgr::Instance().configData->m_ServiceType == Config::eServiceType::Japan)
-    return Text(300, {number(time.year()), number(time.month()), number(time.day()), GetDay(time), number(time.hour()),
-                      number(time.minute())});
-  return Text(301, {number(time.day()), GetMonth(time.month()), number(time.year()), number(time.hour()),
-                    number(time.minute())});
+    return Text(300, {time.year(), time.month(), time.day(), GetDay(time), time.hour(), time.minute()});
+  return Text(301, {time.day(), GetMonth(time.month()), time.year(), time.hour(), time.minute()});
 }
 
 std::string GameSupport::GetStartTime(DateTime time) {

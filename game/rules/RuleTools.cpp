@@ -1,10 +1,14 @@
 #include "game/rules/RuleTools.h"
 
+#include <algorithm>
+
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Equipment.h"
+#include "game/data/GrownStat.h"
 #include "game/data/StageClearData.h"
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"
+#include "game/data/WeaponData.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessageToastPopup.h"
@@ -36,6 +40,12 @@ RecordList<CardData> CardsOf(std::span<const std::int64_t> uids) {
   RecordList<CardData> cards;
   for (std::int64_t uid : uids) cards.push_back(uid != 0 ? GameInfo::Instance().GetCardData(uid) : nullptr);
   return cards;
+}
+
+std::span<const std::int64_t> OpenSockets(const WeaponData& weapon) {
+  const int open = GameSupport::GetWeaponGradeSlotCount(GradeOf(weapon), weapon.Wake);
+  const int all = static_cast<int>(weapon.SlotGemUID.size());
+  return std::span(weapon.SlotGemUID).first(static_cast<std::size_t>(std::clamp(open, 0, all)));
 }
 
 const GameTable::ItemReqList::Param* CostAt(int group, int level) {

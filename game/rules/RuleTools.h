@@ -11,6 +11,7 @@
 #include "game/ui/framework/FLocalizeString.h"
 
 struct CardData;
+struct WeaponData;
 
 // What rules share: how they speak to the player, and what they ask of the account.
 
@@ -26,6 +27,8 @@ void RenewLobby(std::initializer_list<std::string_view> screens);
 bool IsStageCleared(int stage);
 bool IsArenaRankReached();                                    // and tells which rank is needed
 RecordList<CardData> CardsOf(std::span<const std::int64_t>);  // by their uids, none for those that are missing
+
+std::span<const std::int64_t> OpenSockets(const WeaponData&);  // the uids in them, 0 for an empty one
 
 inline bool IsArena(eContentsPosKind place) {
   return place == eContentsPosKind::ARENA || place == eContentsPosKind::ARENA_TOWER;

@@ -215,6 +215,11 @@ TEST_F(ContentRules, ASlotShowsAnyReward) {
   EXPECT_EQ(GameSupport::GetGoodsIconName(eGOODSTYPE::COUNT, true), "");
 }
 
+TEST_F(ContentRules, DatesShowTheirTimeInTwoDigits) {
+  const std::string date = GameSupport::GetDateTimeFullString(DateTime::Of(2026, 5, 1, 9, 5));
+  EXPECT_TRUE(date.ends_with("09:05")) << date;
+}
+
 TEST_F(ContentRules, BannersLeadOnlyWhereThePlayerMayGo) {
   GameSupport::MoveUI("uipanel", "STORE", "3", "");
   EXPECT_EQ(Value(Key::StoreTab), -1);

@@ -4,6 +4,8 @@
 #include "game/data/GameTable_Items.h"
 #include "game/data/ItemData.h"
 #include "game/data/RewardData.h"
+#include "game/data/Tables.h"
+#include "game/data/UserData.h"
 #include "game/data/WeaponData.h"
 #include "game/rules/GameSupport.h"
 #include "game/ui/framework/MessagePopup.h"
@@ -95,4 +97,38 @@ TEST_F(RulePopups, InJapanThePlayerAgreesBeforePackagesAreSold) {
   GameSupport::PaymentAgreement_Package(0, "PackagePopup");
   EXPECT_TRUE(packages->object().Live());
   config.m_ServiceType = service;
+}
+
+TEST_F(RulePopups, MissingPointsAreRefilledByItemsElseForCash) {
+  manager->GetUI("MessagePopup");
+  const auto asked = [this] {
+    Seconds(1);
+    const UIMessagePopup* question = MessagePopup::GetMessagePopup();
+    return question && question->object().Live() ? question->kText->text : "";
+  };
+  const auto answer = [](const char* button) { Tap(MessagePopup::GetMessagePopup(), button); };
+  ::UserData& user = info.UserData();
+  user.Goods[+eGOODSTYPE::AP] = 10, user.Goods[+eGOODSTYPE::CASH] = 5;
+  EXPECT_TRUE(GameSupport::IsCheckTicketAP(10));
+  EXPECT_EQ(asked(), "");
+
+  const GameTable::Item::Param* refill = Tables::Game().FindItem([](const GameTable::Item::Param& row) {
+    return row.Type == +eITEMTYPE::USE && row.SubType == +eITEMSUBTYPE::USE_AP_CHARGE;
+  });
+  ASSERT_TRUE(refill);
+  info.ItemList().push_back(std::make_shared<ItemData>(1, refill->ID));
+  info.ItemList().back()->Count = 2;
+  EXPECT_FALSE(GameSupport::IsCheckTicketAP(11));
+  EXPECT_EQ(asked(), "Use an AP refill?\nYou have 2.");
+  answer("OnClickNo");
+  EXPECT_EQ(asked(), "Refill AP with crystals?\nYou have 5.");
+  answer("OnClickYes");
+  EXPECT_TRUE(asked().starts_with("Refill AP?\nAP ")) << asked();
+  answer("OnClickYes");  // too few crystals
+  EXPECT_EQ(asked(), "Use crystals?\nYou have 5.");
+  answer("OnClickNo");
+  EXPECT_EQ(asked(), "");
+
+  EXPECT_FALSE(GameSupport::IsCheckTicketBP(1));
+  EXPECT_EQ(asked(), "Refill BP with crystals?\nYou have 5.");
 }
