@@ -175,6 +175,7 @@ void GameInfo::Send_ReqAddCharacter(int tableid, OnReceiveCallBack callback) {
   SetCallBackList("Send_ReqAddCharacter", callback);
   if (netFlag()) {
     NETStatic::PktGbl().ReqAddCharacter(static_cast<std::uint8_t>(tableid));
+    StartTimeOutSend();
     return Services::Current().analytics->Event("AddCharacter", {{"CharTableID", tableid}});
   }
   NetLocalSvr::Instance().AddChar(tableid);
