@@ -35,7 +35,7 @@ static PktInfoVersion ProtocolVersion() {
 
 static std::string DeviceId() {
   if (Configuration().m_NetworkTest) return Configuration().m_TestDeviceUniqueIdentifier;
-  return Platforms::IBase::Inst() ? Platforms::IBase::Inst()->GetDeviceUniqueID() : std::string();
+  return Platforms::DeviceUniqueID();
 }
 
 // The account that logged in last on this device; 0 for none.
