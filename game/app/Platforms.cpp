@@ -19,6 +19,10 @@ std::string IBase::GetDeviceUniqueID() {
   return Device::Current().uniqueId;
 }
 
+std::string DeviceUniqueID() {
+  return IBase::Inst() ? IBase::Inst()->GetDeviceUniqueID() : std::string();
+}
+
 IBase& Factory::Create(Kind kind) {
   switch (kind) {
     case Kind::AOS:

@@ -50,6 +50,8 @@ class PlatformsIos : public IBase {};
 class PlatformsWinos : public IBase {};
 class PlatformsDefault : public IBase {};  // where the game is developed
 
+std::string DeviceUniqueID();  // as the platform tells it; empty while there is none
+
 namespace Factory {
 void CreateStart(Kind kind);  // that of the running platform, whatever the argument; nothing when there is one already
 IBase& Create(Kind kind);

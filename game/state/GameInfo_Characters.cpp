@@ -9,6 +9,7 @@
 #include "game/offline/NetLocalSvr.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/WaitPopup.h"
 
 void GameInfo::Send_ReqChangeMainChar(std::int64_t charuid, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
@@ -193,6 +194,8 @@ bool GameInfo::RecvAckResetUserSkill(const PktInfoUserSklReset& pkt) {
 bool GameInfo::RecvAckAddCharacter(const PktInfoAddChar& pkt) {
   for (const PktInfoAddChar::Piece& added : pkt.infos_) AddCharacter(added);
   _userdata->MainCharUID = pkt.mainCharUID_;
+  WaitPopup::Hide();
+  StopTimeOut();
   if (OnReceiveCallBack callback = GetCallBackList("Send_ReqAddCharacter", false)) callback(0, nullptr);
   return true;
 }

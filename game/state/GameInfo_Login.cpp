@@ -35,7 +35,7 @@ static PktInfoVersion ProtocolVersion() {
 
 static std::string DeviceId() {
   if (Configuration().m_NetworkTest) return Configuration().m_TestDeviceUniqueIdentifier;
-  return Platforms::IBase::Inst() ? Platforms::IBase::Inst()->GetDeviceUniqueID() : std::string();
+  return Platforms::DeviceUniqueID();
 }
 
 // The account that logged in last on this device; 0 for none.
@@ -175,6 +175,7 @@ void GameInfo::Send_ReqAddCharacter(int tableid, OnReceiveCallBack callback) {
   SetCallBackList("Send_ReqAddCharacter", callback);
   if (netFlag()) {
     NETStatic::PktGbl().ReqAddCharacter(static_cast<std::uint8_t>(tableid));
+    StartTimeOutSend();
     return Services::Current().analytics->Event("AddCharacter", {{"CharTableID", tableid}});
   }
   NetLocalSvr::Instance().AddChar(tableid);

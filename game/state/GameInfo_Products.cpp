@@ -49,8 +49,7 @@ void GameInfo::ApplyProduct(const PktInfoProductPack& pack, bool isGameResult, b
     _mailList.emplace_back(std::make_shared<MailData>())->SetPktData(mail);
     ++MailTotalCount;
   }
-  for (std::size_t type = 0; type < pack.retGoods.size(); ++type)
-    _userdata->Goods[type] = static_cast<std::int32_t>(pack.retGoods[type]);
+  std::copy(pack.retGoods.begin(), pack.retGoods.end(), _userdata->Goods.begin());
 
   // Each stack's reward held its old count; what it gained is shown.
   if (isGameResult || !stackView) return;

@@ -227,11 +227,6 @@ bool GameInfo::RecvAckAddLinkAccountAuth(const PktInfoAccountLinkInfo& pkt) {
 
 // ---- Taking over an account: the next login is that of the account that the reply names
 
-static std::string DeviceId() {
-  auto* platform = Platforms::IBase::Inst();
-  return platform ? platform->GetDeviceUniqueID() : std::string();
-}
-
 static void KeepAccount(std::uint64_t uuid) {
   Preferences::SetText("User_AccountUUID", std::to_string(uuid));
 }
@@ -244,7 +239,7 @@ void GameInfo::Send_ReqGetUserInfoFromAccountLink(eAccountType type, const std::
   pkt.type_ = type;
   pkt.linkID_.str_ = linkid;
   pkt.password_.str_ = password;
-  pkt.accountID_.str_ = DeviceId();
+  pkt.accountID_.str_ = Platforms::DeviceUniqueID();
   NETStatic::PktGbl().ReqGetUserInfoFromAccountLink(pkt);
   UsedAccountTypeInGetLink = type;
   Services::Current().analytics->Event("GetUserInfoFromAccountLink", {{"AccountType", std::string(NameOf(type))}});
@@ -303,7 +298,7 @@ void GameInfo::Send_ReqRelocateUserComplate(const std::string& MoveID, const std
   if (IsProtocolData() || !netFlag() || !CheckConnect()) return;
   SetCallBackList("Send_ReqRelocateUserComplate", callback);
   auto pkt = RelocateRecord(MoveID, MovePW);
-  pkt->accountID_.str_ = DeviceId();
+  pkt->accountID_.str_ = Platforms::DeviceUniqueID();
   SendRequest(GlobalC2S::Common::ReqRelocateUserComplate, pkt, callback);
 }
 

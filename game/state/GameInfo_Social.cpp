@@ -19,7 +19,6 @@
 
 void GameInfo::Send_ReqMailList(std::uint64_t reciveStartIDX, std::uint32_t viewCount, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
-  if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqMailList(reciveStartIDX, viewCount, callback);
   auto pkt = std::make_shared<PktInfoMailListReq>();
   pkt->startIdx_ = reciveStartIDX;
   pkt->cnt_ = viewCount;
@@ -29,6 +28,7 @@ void GameInfo::Send_ReqMailList(std::uint64_t reciveStartIDX, std::uint32_t view
     pkt->tutoVal_ = _userdata->TutorialNum;
     _userdata->SetTutorial(+eTutorialState::TUTORIAL_STATE_Mail, 1);
   }
+  if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqMailList(reciveStartIDX, viewCount, callback);
   SendRequest(LobbyC2S::Common::ReqMailList, pkt, callback);
 }
 

@@ -102,7 +102,7 @@ void GameInfo::Send_ReqStageEndFail(int clearTime, OnReceiveCallBack callback) {
   if (IsConnect())
     SendProtocolData(false);  // nobody waits for the answer
   else
-    ReSvrConnect();
+    SendOrReconnect();
 }
 
 bool GameInfo::RecvAckStageEndFail() {

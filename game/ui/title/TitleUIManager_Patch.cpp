@@ -123,7 +123,7 @@ std::string TitleUIManager::GetMaintenanceText(const PatchFile& file) const {
 }
 
 bool TitleUIManager::IsNocheckdid(const PatchFile& file) {
-  const std::string device = Platforms::IBase::Inst() ? Platforms::IBase::Inst()->GetDeviceUniqueID() : "";
+  const std::string device = Platforms::DeviceUniqueID();
   const int count = static_cast<int>(file.root()["nocheckdid"].size());
   for (int i = 0; i < count; ++i)
     if (!device.empty() && file.Text("nocheckdid", i) == device) return true;

@@ -177,11 +177,11 @@ TEST_F(AccountTest, GrantsShowWhatWasGainedAndTakeTheServersTotals) {
   pack.items_.infos_ = {Stack(1, 70, 8), Stack(2, 71, 4)};
   for (std::uint32_t gold : {100u, 50u}) pack.goodsInfos_.push_back(Made<PktInfoProductPack::Goods>({gold, 0}));
   for (std::uint32_t count : {1u, 2u}) pack.addItemInfos_.infos_.push_back(Made<PktInfoAddItem::Piece>({71, 0, count}));
-  pack.retGoods = {1'150, 3};
+  pack.retGoods = {3'000'001'150, 3};
   user.Goods[5] = 77;
   info.ApplyProduct(pack, false, true);
   EXPECT_EQ(Rewards(), (std::vector<std::array<int, 3>>{{1, 0, 150}, {7, 70, 3}, {7, 71, 4}}));
-  EXPECT_EQ(user.Goods, (std::array<std::int64_t, 10>{1'150, 3}));
+  EXPECT_EQ(user.Goods, (std::array<std::int64_t, 10>{3'000'001'150, 3}));
   EXPECT_EQ(info.GetItemIDCount(70), 8);
   EXPECT_TRUE(info.IsNewItem(2));
   EXPECT_FALSE(info.IsNewItem(1));

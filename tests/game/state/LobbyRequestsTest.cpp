@@ -328,6 +328,11 @@ TEST_F(LobbyRequestsTest, MailsBringTheirProducts) {
   account.Send_ReqMailList(0, 5, {});
   EXPECT_EQ(sent, "ReqMailList {tutoVal_:267, cnt_:5}");
   EXPECT_EQ(user.TutorialNum, 266);
+  account.ClearProtocolData();
+  account.DoInitGame(false);
+  user.TutorialNum = 10;
+  account.Send_ReqMailList(0, 5, {});
+  EXPECT_EQ(user.TutorialNum, 266);
 }
 
 TEST_F(LobbyRequestsTest, FriendsComeAndGo) {

@@ -178,6 +178,11 @@ TEST_F(ScreenStage, AServerThatFallsSilentInALogInIsNoticed) {
   AppMgr::Instance().ServerPort = GameServer::kLoginPort;
   GameInfo& account = GameInfo::Instance();
   account.DoInitGame(true);
+  account.Send_ReqStageEndFail(1'000, {});  // finds no server at all
+  Seconds(20);
+  EXPECT_TRUE(MessagePopup::IsActive);
+  MessagePopup::ClosePopup();
+
   server.answers = 0;
   account.SvrConnect_Login(true, nullptr);
   Seconds(10);
@@ -199,6 +204,15 @@ TEST_F(ScreenStage, AServerThatFallsSilentInALogInIsNoticed) {
   Seconds(10);
   EXPECT_TRUE(MessagePopup::IsActive);
   MessagePopup::ClosePopup();
+
+  account.Send_ReqAddCharacter(1, {});
+  Seconds(20);
+  EXPECT_TRUE(MessagePopup::IsActive);
+  MessagePopup::ClosePopup();
+  server.answers = 1;
+  account.Send_ReqAddCharacter(1, {});
+  Seconds(20);
+  EXPECT_FALSE(MessagePopup::IsActive);
   Preferences::EraseAll();
 }
 
