@@ -2,12 +2,14 @@
 #include "game/ui/framework/InputFieldPopup.h"
 #include "game/ui/framework/MessageEventPopup.h"
 #include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/MessageRewardListPopup.h"
 #include "game/ui/framework/MessageTimerPopup.h"
 #include "game/ui/framework/UIInputFieldPopup.h"
 #include "game/ui/framework/UIMessageEventPopup.h"
 #include "game/ui/framework/UIMessagePopup.h"
 #include "game/ui/framework/UIMessageTimerPopup.h"
 #include "game/ui/framework/UINoticePopup.h"
+#include "game/ui/framework/UIRewardListPopup.h"
 #include "game/ui/framework/UIWaitPopup.h"
 #include "game/ui/framework/UIWebViewPopup.h"
 #include "tests/support/ScreenStage.h"
@@ -35,6 +37,7 @@ TEST_F(PopupTest, RequestsWaitUntilTheOpenOneHasClosed) {
   EXPECT_EQ(popup->kTitle->text, "First");
   EXPECT_TRUE(MessagePopup::IsActive);
   Tap(popup, "OnClickOK");
+  popup->OnClickOK();  // it closes already
   EXPECT_EQ(answers, "a");
   Seconds(1);
   EXPECT_EQ(popup->kTitle->text, "Second");
@@ -87,6 +90,46 @@ TEST_F(PopupTest, EventLinesFollowEachOther) {
   EXPECT_EQ(line->kTextLabel->text, "two");
   Seconds(3.5f);
   EXPECT_FALSE(MessageEventPopup::IsShowMessageEventPopup());
+}
+
+TEST_F(PopupTest, AnEventLineMayComeWhileAnotherCloses) {
+  MessageEventPopup::Show("one");
+  UIMessageEventPopup* line = MessageEventPopup::GetMessageEventPopup();
+  Seconds(1);
+  line->OnClickClose();
+  MessageEventPopup::Show("two");
+  Seconds(1.5f);
+  EXPECT_TRUE(line->object().Live());
+  Seconds(1);
+  EXPECT_FALSE(line->object().Live());
+}
+
+TEST_F(PopupTest, RewardsMayFollowRewards) {
+  const std::vector<RewardData> gold(8, {+eREWARDTYPE::GOODS, +eGOODSTYPE::GOLD, 10});
+  const std::vector<RewardData> few(gold.begin(), gold.begin() + 7);
+  const auto shown = [](const UIRewardListPopup& popup) {
+    int slots = 0;
+    for (const UIRewardListSlot* slot : popup.object().BelowAll<UIRewardListSlot>()) slots += slot->object().Live();
+    return slots;
+  };
+  MessageRewardListPopup::RewardListMessage(
+      "First", "", gold, [&] { MessageRewardListPopup::RewardListMessage("Second", "", few, Say("b")); });
+  auto* rewards = manager->GetUI<UIRewardListPopup>("RewardListPopup");
+  rewards->OnClickClose();  // it still opens
+  Seconds(1);
+  EXPECT_EQ(rewards->kTitleLabel->text, "First");
+  EXPECT_EQ(rewards->_RewardListInstance->ScrollView->contentAlign, Pivot::Left);
+  Tap(rewards, "OnClick_CloseBtn");
+  Seconds(1);
+  EXPECT_EQ(rewards->kTitleLabel->text, "Second");
+  EXPECT_EQ(rewards->_RewardListInstance->ScrollView->contentAlign, Pivot::Center);
+  EXPECT_EQ(shown(*rewards), 7);
+
+  manager->HideAll(FComponent::TYPE::Popup, false);  // without an answer; nothing is left for the next time
+  MessageRewardListPopup::RewardListMessage("Third", "", {gold[0]});
+  Seconds(1);
+  EXPECT_EQ(shown(*rewards), 1);
+  EXPECT_EQ(answers, "");
 }
 
 TEST_F(PopupTest, TheWaitPopupFadesAndShowsItsSpinnerLate) {
