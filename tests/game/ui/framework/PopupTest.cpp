@@ -1,9 +1,12 @@
 #include "engine/services/WebView.h"
+#include "game/data/UserData.h"
+#include "game/rules/GameSupport.h"
 #include "game/ui/framework/InputFieldPopup.h"
 #include "game/ui/framework/MessageEventPopup.h"
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/MessageRewardListPopup.h"
 #include "game/ui/framework/MessageTimerPopup.h"
+#include "game/ui/framework/UIGoodsPopup.h"
 #include "game/ui/framework/UIInputFieldPopup.h"
 #include "game/ui/framework/UIMessageEventPopup.h"
 #include "game/ui/framework/UIMessagePopup.h"
@@ -154,6 +157,26 @@ TEST_F(PopupTest, TheWaitPopupFadesAndShowsItsSpinnerLate) {
   EXPECT_EQ(wait->kRootWidget->colour.a, 1);
   wait->SetUIActive(false, false);
   EXPECT_FALSE(wait->object().Live());
+}
+
+TEST_F(PopupTest, TheGoodsBarCountsDownToTheNextTicket) {
+  GameInfo::Instance().UserData().Level = 10;
+  std::int64_t& tickets = GameInfo::Instance().UserData().Goods[+eGOODSTYPE::AP];
+  const int most = GameSupport::GetMaxAP(true);
+  tickets = most - 1;
+  auto* bar = static_cast<UIGoodsPopup*>(manager->GetUI("GoodsPopup"));
+  bar->ShowGoodsStatePlay(FComponent::ePOPUPGOODSTYPE::BASE, 10);
+  Seconds(0.5f);
+  EXPECT_TRUE(bar->kTicketAPRemainLabel->Live());
+  tickets = most;
+  Seconds(1);
+  EXPECT_FALSE(bar->kTicketAPRemainLabel->Live());
+  tickets = 0;  // it begins anew
+  bar->Renewal(false);
+  EXPECT_TRUE(bar->kTicketAPRemainLabel->Live());
+  tickets = most;
+  Seconds(1.1f);
+  EXPECT_FALSE(bar->kTicketAPRemainLabel->Live());
 }
 
 // The word list of the sample tables has "admin".
