@@ -39,14 +39,6 @@ static std::string MemberName(std::uint64_t error) {
   return name.empty() ? std::to_string(error) : name;
 }
 
-static void ForgetPurchase() {
-  Preferences::Erase("IAPBuyReceipt");
-  Preferences::Erase("IAPBuyStoreID");
-  Preferences::Flush();
-  IAPManager::Instance().IsBuying = false;
-  WaitPopup::Hide();
-}
-
 bool GameInfo::RecvNotiCommonErr(std::uint64_t error) {
   NotiCommonErr(error);
   return true;
@@ -112,7 +104,7 @@ void GameInfo::NotiCommonErr(std::uint64_t error) {
     case SVR_STOR_INAPP_ERR_ALREADY_USE_RECEIPT_INFO:
     case SVR_STOR_INAPP_ERR_UNABLE_RECEIPT_VERIFY:
     case SVR_STOR_INAPP_ERR_CANCELED_APPROVAL:
-      return Notice(SERVERERROR, Text(error) + code, ForgetPurchase);
+      return Notice(SERVERERROR, Text(error) + code, [] { IAPManager::Instance().ForgetPurchase(); });
 
     case SVR_STOR_INAPP_ERR_NOT_SAME_PRODUCT_ID:
       IAPManager::Instance().IsBuying = false;

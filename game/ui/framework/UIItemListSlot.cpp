@@ -124,7 +124,7 @@ void UIItemListSlot::UpdateSlot(ePosType postype, int index, std::shared_ptr<Ite
   Draw(LookOf(*_itemdata->TableData, count == -1 ? _itemdata->Count : count));
   SetItemListSlotBatch(_itemdata->TableData->Type == +eITEMTYPE::USE);
   ShowNew(_itemdata->New);
-  MarkItem();
+  if (ParentGO) MarkItem();
 }
 
 void UIItemListSlot::UpdateSlot(ePosType postype, int index, std::shared_ptr<CardData> carddata) {
@@ -139,7 +139,7 @@ void UIItemListSlot::UpdateSlot(ePosType postype, int index, std::shared_ptr<Car
   if (wearer) CreateItemStateUnit()->InitItemStateUnit(wearer.get());
   SetItemListSlotGradeEFF(row.Grade);
   ShowNew(_carddata->New);
-  MarkCard();
+  if (ParentGO) MarkCard();
 }
 
 void UIItemListSlot::UpdateSlot(ePosType postype, int index, std::shared_ptr<WeaponData> weapondata) {
@@ -153,7 +153,7 @@ void UIItemListSlot::UpdateSlot(ePosType postype, int index, std::shared_ptr<Wea
   if (bearer) CreateItemStateUnit()->InitItemStateUnit(bearer.get());
   SetItemListSlotGradeEFF(row.Grade);
   ShowNew(_weapondata->New);
-  MarkWeapon();
+  if (ParentGO) MarkWeapon();
 }
 
 void UIItemListSlot::UpdateSlot(ePosType postype, int index, std::shared_ptr<GemData> gemdata) {
@@ -163,7 +163,7 @@ void UIItemListSlot::UpdateSlot(ePosType postype, int index, std::shared_ptr<Gem
   ShowWake("itemGemwake_0", _gemdata->Wake, {0, -37, 0});
   SetLockSprite(_gemdata->Lock);
   ShowNew(_gemdata->New);
-  MarkGem();
+  if (ParentGO) MarkGem();
 }
 
 void UIItemListSlot::UpdateSlot(ePosType postype, int index, std::shared_ptr<BadgeData> badgedata) {
@@ -173,7 +173,7 @@ void UIItemListSlot::UpdateSlot(ePosType postype, int index, std::shared_ptr<Bad
   kIconSpr->texture = GameSupport::GetBadgeIcon(_badgedata.get());
   SetLockSprite(_badgedata->Lock);
   ShowNew(_badgedata->New);
-  MarkBadge();
+  if (ParentGO) MarkBadge();
 }
 
 // ---- What there is

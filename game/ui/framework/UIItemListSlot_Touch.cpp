@@ -87,7 +87,14 @@ void UIItemListSlot::OnClick_Slot() {
       else
         owner->OnClick_Slot(*this);
       break;
-    default:
+    case ePosType::None:
+    case ePosType::Info:
+    case ePosType::Mat:
+    case ePosType::Book:
+    case ePosType::ArenaTower_RewardItem:
+    case ePosType::ArmoryWeapon_SeleteList:
+      break;
+    default:  // lists to choose from
       if (owner) owner->OnClick_Slot(*this);
       break;
   }

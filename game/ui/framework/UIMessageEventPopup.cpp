@@ -13,13 +13,9 @@ bool UIMessageEventPopup::InitMessageEventPopup(const std::string& text) {
   kTextLabel->object().SwitchOn(true);
   FLocalizeString::SetLabel(kTextLabel, text);
   SetUIActive(true, true);
-  return true;
-}
-
-void UIMessageEventPopup::OnEnabled() {
-  Base::OnEnabled();
   DropCalls("OnClickClose");
   Later("OnClickClose", Tables::Config().MessageEventDuration, &UIMessageEventPopup::OnClickClose);
+  return true;
 }
 
 void UIMessageEventPopup::OnClose() {

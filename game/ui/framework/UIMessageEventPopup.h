@@ -10,7 +10,6 @@ class UIMessageEventPopup : public FComponent {
 
   bool InitMessageEventPopup(const std::string& text);
 
-  void OnEnabled() override;
   void Renewal(bool) override {}
   void OnClose() override;
   bool IsBackButton() const override { return false; }

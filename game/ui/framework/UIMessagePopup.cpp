@@ -1,5 +1,6 @@
 #include "game/ui/framework/UIMessagePopup.h"
 
+#include "engine/services/Preferences.h"
 #include "game/app/AppMgr.h"
 #include "game/app/Config.h"
 #include "game/app/ResourceMgr.h"
@@ -176,8 +177,9 @@ void UIMessagePopup::InitScreenShotPopup(const std::string& title, const std::st
 // Buttons
 
 // Closing comes first: what the answer asks next waits until this is closed. The next request may replace the
-// callbacks.
+// callbacks. While it closes it has its answer.
 void UIMessagePopup::Answer(OnClickOKCallBack callback) {
+  if (bClose()) return;
   SetUIActive(false, m_Anim);
   if (callback) callback();
 }
@@ -188,18 +190,20 @@ void UIMessagePopup::OnClickBG() {
 }
 
 void UIMessagePopup::OnClick_IAPBtn() {
-  if (!_storeItem) return SetUIActive(false, m_Anim);
-  if (_storeItem->AOS_ID.empty()) return;
-  WaitPopup::Show(false);
   IAPManager& purchases = IAPManager::Instance();
+  if (!_storeItem) return SetUIActive(false, m_Anim);
+  if (_storeItem->AOS_ID.empty() || purchases.IsBuying) return;
+  WaitPopup::Show(false);
   purchases.IsBuying = true;
-  auto bought = [this] {
-    GameInfo::Instance().Send_ReqStorePurchaseInApp(IAPManager::Instance().Receipt(), _storeItem->ID,
+  // Should the server not hear of it now, a later entry of the lobby sends the receipt again, with this id.
+  auto bought = [this, id = _storeItem->ID] {
+    Preferences::SetInt("IAPBuyStoreID", id);
+    Preferences::Wait();
+    GameInfo::Instance().Send_ReqStorePurchaseInApp(IAPManager::Instance().Receipt(), id,
                                                     Bound(this, &UIMessagePopup::OnNet_StorePurchaseInApp));
   };
   auto failed = [this] {
-    WaitPopup::Hide();
-    IAPManager::Instance().IsBuying = false;
+    IAPManager::Instance().FailToUnLock();
     if (CallBack_IAPFailed) CallBack_IAPFailed();
     SetUIActive(false, m_Anim);
   };
@@ -208,6 +212,7 @@ void UIMessagePopup::OnClick_IAPBtn() {
 
 void UIMessagePopup::OnNet_StorePurchaseInApp(int result, const PktMsgType*) {
   if (result != 0) return;
+  IAPManager::Instance().ForgetPurchase();
   if (CallBack_IAPSuccess) CallBack_IAPSuccess();
   SetUIActive(false, m_Anim);
 }

@@ -23,15 +23,15 @@ void UIMessageTimerPopup::ShowText() {
 
 void UIMessageTimerPopup::OnFrame() {
   Base::OnFrame();
-  if (_data.fTimer <= 0) return;
+  if (bClose() || _data.fTimer <= 0) return;
   _data.fTimer -= Clock::FrameTime();
   if (_data.fTimer <= 0) return OnClickNo();
   ShowText();
 }
 
-// The countdown ends first, so that a popup that still plays its closing never answers again.
+// While it closes it has its answer.
 void UIMessageTimerPopup::Answer(OnClickOKCallBack callback) {
-  _data.fTimer = 0;
+  if (bClose()) return;
   SetUIActive(false, m_Anim);
   if (callback) callback();
 }
@@ -42,7 +42,6 @@ void UIMessageTimerPopup::OnDisabled() {
 }
 
 void UIMessageTimerPopup::OnClose() {
-  _data.fTimer = 0;
   Base::OnClose();
   if (PopupList.empty()) return;
   PopupData next = std::move(PopupList.front());

@@ -46,11 +46,17 @@ void UIRewardListPopup::OnUIOpen() {
   _RewardListInstance->mPanel->alpha = 1;
 }
 
+// However it closes, what it listed doesn't come again.
+void UIRewardListPopup::SetUIActive(bool bActive, bool bAnimation) {
+  if (!bActive) _rewardList.clear();
+  Base::SetUIActive(bActive, bAnimation);
+}
+
 void UIRewardListPopup::OnClickClose() {
   if (IsPlayAnimtion()) return;
-  _rewardList.clear();
-  if (const auto callback = std::exchange(_callback, {})) callback();
+  const auto callback = std::exchange(_callback, {});
   Base::OnClickClose();
+  if (callback) callback();  // may show the next rewards
 }
 
 void UIRewardSpecialPopup::OnEnabled() {
@@ -59,10 +65,9 @@ void UIRewardSpecialPopup::OnEnabled() {
 }
 
 void UIRewardSpecialPopup::InitPopup(const std::string& Title, const std::string& Msg, const RewardData& reward) {
-  _reward = reward;
   FLocalizeString::SetLabel(kTitleLabel, Title);
   FLocalizeString::SetLabel(kTextLabel, Msg);
-  kRewardListSlot->UpdateSlot(&_reward, false, false);
+  kRewardListSlot->UpdateSlot(&reward, false, false);
 }
 
 void UIRewardSpecialPopup::OnClickClose() {

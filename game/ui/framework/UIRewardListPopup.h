@@ -17,6 +17,7 @@ class UIRewardListPopup : public FComponent {
   void Plan(ScreenPlan& plan) const override;
   void OnCreated() override;
   void OnEnabled() override;
+  void SetUIActive(bool bActive, bool bAnimation) override;
   void OnUIOpen() override;
   void OnClickClose() override;
 
@@ -42,9 +43,6 @@ class UIRewardSpecialPopup : public FComponent {
 
   void OnEnabled() override;
   void OnClickClose() override;
-
- private:
-  RewardData _reward;
 };
 DESCRIBE(UIRewardSpecialPopup, kTitleLabel, kTextLabel, kRewardListSlot)
 OPERATIONS(UIRewardSpecialPopup, OnClick_CloseBtn)

@@ -6,7 +6,8 @@ REGISTER_CLASS(UIRewardListSlot)
 
 void UIRewardListSlot::UpdateSlot(const RewardData* rewardData, bool bshowpopup, bool binactive) {
   _showpopup = bshowpopup;
-  _rewarddata = rewardData;
+  _rewarddata.reset();
+  if (rewardData) _rewarddata = *rewardData;
   if (rewardData)
     GameSupport::UpdateSlotByRewardData(*rewardData, *kFrmGradeSpr, *kGradeSpr, *kBGSpr, *kCountLabel, *kIconTex,
                                         nullptr, kGoodsUnit.get(), nullptr);

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "game/data/RewardData.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/UIGoodsUnit.h"
@@ -24,12 +26,12 @@ class UIRewardListSlot : public FSlot {
   Part<UIGoodsUnit> kGoodsUnit;
   Part<AtlasSprite> kInactiveSpr;
 
-  void UpdateSlot(const RewardData* rewardData, bool bshowpopup, bool binactive);  // the reward is the caller's
+  void UpdateSlot(const RewardData* rewardData, bool bshowpopup, bool binactive);
   void IsInActive(bool binactive) { kInactiveSpr->object().SwitchOn(binactive); }
   void OnClick_Slot();
 
  private:
-  const RewardData* _rewarddata = nullptr;
+  std::optional<RewardData> _rewarddata;
   bool _showpopup = false;  // a tap tells more of it
 };
 DESCRIBE(UIRewardListSlot, kBGSpr, kIconTex, kFrmGradeSpr, kSelSpr, kGradeSpr, kCountLabel, kGoodsUnit, kInactiveSpr)

@@ -6,6 +6,7 @@
 REGISTER_CLASS(UITestPopup)
 
 void UITestPopup::OnEnabled() {
+  DropCalls("OnClickClose");
   Later("OnClickClose", Tables::Config().TestDuration, &UITestPopup::OnClickClose);
   Base::OnEnabled();
 }

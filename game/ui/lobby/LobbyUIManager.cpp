@@ -175,7 +175,7 @@ void LobbyUIManager::OnEscape() {
   for (FComponent* popup : object().BelowAll<FComponent>()) {
     const std::string& name = popup->object().name;
     if (popup->Kind() != FComponent::TYPE::Popup || name == "GoodsPopup") continue;
-    if (name == "MessagePopup") return popup->bClose() ? void() : popup->OnClickClose();
+    if (name == "MessagePopup") return popup->OnClickClose();
     if (!top || popup->GetPanelDepth() > top->GetPanelDepth()) top = popup;
   }
   if (top) {

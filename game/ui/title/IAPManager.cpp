@@ -1,6 +1,8 @@
 #include "game/ui/title/IAPManager.h"
 
 #include "engine/base/Log.h"
+#include "engine/services/Preferences.h"
+#include "game/ui/framework/WaitPopup.h"
 
 REGISTER_CLASS(IAPManager)
 
@@ -20,4 +22,17 @@ void IAPManager::BuyIAPProduct(const std::string&, OnIAPCallBack, OnIAPCallBack)
 std::string IAPManager::GetPrice(const std::string&) {
   NOT_BUILT;
   return {};
+}
+
+void IAPManager::FailToUnLock() {
+  WaitPopup::Hide();
+  IsBuying = false;
+}
+
+void IAPManager::ForgetPurchase() {
+  Preferences::Erase("IAPBuyReceipt");
+  Preferences::Erase("IAPBuyStoreID");
+  Preferences::Flush();
+  ResetReceipt();
+  FailToUnLock();
 }

@@ -17,6 +17,9 @@ class IAPManager : public MonoSingleton<IAPManager> {
   void Init();                 // offers the products of the store's table
   void BuyIAPProduct(const std::string& buyID, OnIAPCallBack successCallback, OnIAPCallBack failedCallback);
   std::string GetPrice(const std::string& productID);  // as the device's store writes it
+  void FailToUnLock();                                 // lets the player go on after a purchase that came to nothing
+  void ResetReceipt() { m_Receipt.clear(); }
+  void ForgetPurchase();  // the server has credited or refused it: it isn't sent again
 
  private:
   std::string m_Receipt;

@@ -95,6 +95,9 @@ TEST_F(ItemSlotTest, TapsGoToTheScreen) {
   slot->UpdateSlot(ePosType::Weapon_LevelUpMatList, 0, Weapon());
   slot->OnClick_Slot();
   EXPECT_EQ(chooser->taps, 1);
+  slot->UpdateSlot(ePosType::Info, 0, Weapon());  // what the weapons are chosen for
+  slot->OnClick_Slot();
+  EXPECT_EQ(chooser->taps, 1);
 
   const GameTable::Random::Param row;
   slot->UpdateSlot(ePosType::Select_Item, 0, row, false);

@@ -1,6 +1,7 @@
 #include "game/app/Config.h"
 #include "game/data/GameTable_Rows.h"
 #include "game/data/Tables.h"
+#include "game/data/UserData.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/InputFieldPopup.h"
 #include "game/ui/framework/MessageEventPopup.h"
@@ -8,6 +9,7 @@
 #include "game/ui/framework/MessageRewardListPopup.h"
 #include "game/ui/framework/MessageTimerPopup.h"
 #include "game/ui/framework/NoticePopup.h"
+#include "game/ui/framework/UIGoodsPopup.h"
 #include "game/ui/framework/UIWaitPopup.h"
 #include "tests/support/ScreenStage.h"
 
@@ -69,6 +71,23 @@ TEST_F(PopupPictures, EachIsLegible) {
     manager->ShowUI("WebViewPopup", true);
   });
   Take("LoadTipPopup", [&] { manager->ShowUI("LoadTipPopup", true); });
+}
+
+// The bar over the popups of the lobby, with the goods that each of them asks for.
+TEST_F(PopupPictures, TheGoodsBarShowsWhatAPopupAsksFor) {
+  using enum FComponent::ePOPUPGOODSTYPE;
+  GameInfo& info = GameInfo::Instance();
+  info.LoadTable();
+  UserData& user = info.UserData();
+  user.Level = 30;
+  user.Goods = {1'234'567'890, 48'200, 3'150, 940, 12, 5, 77, 310, 64, 8};
+  user.APRemainTime = user.BPRemainTime = DateTime::Now() + TimeSpan::Seconds(754);
+  auto* bar = static_cast<UIGoodsPopup*>(manager->GetUI("GoodsPopup"));
+  for (auto type : {BASE, BASEBP, SKILLPOINT, DESIREPOINT_NONE_BTN, EVENTSTORE_POINT}) {
+    bar->ShowGoodsStatePlay(type, 10);
+    Seconds(0.5f);
+    Shot("popup-GoodsPopup-" + std::string(NameOf(type)));
+  }
 }
 
 // The message popup in each of its forms, with texts as long as translations become.

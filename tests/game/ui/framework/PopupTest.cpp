@@ -1,13 +1,18 @@
 #include "engine/services/WebView.h"
+#include "game/data/UserData.h"
+#include "game/rules/GameSupport.h"
 #include "game/ui/framework/InputFieldPopup.h"
 #include "game/ui/framework/MessageEventPopup.h"
 #include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/MessageRewardListPopup.h"
 #include "game/ui/framework/MessageTimerPopup.h"
+#include "game/ui/framework/UIGoodsPopup.h"
 #include "game/ui/framework/UIInputFieldPopup.h"
 #include "game/ui/framework/UIMessageEventPopup.h"
 #include "game/ui/framework/UIMessagePopup.h"
 #include "game/ui/framework/UIMessageTimerPopup.h"
 #include "game/ui/framework/UINoticePopup.h"
+#include "game/ui/framework/UIRewardListPopup.h"
 #include "game/ui/framework/UIWaitPopup.h"
 #include "game/ui/framework/UIWebViewPopup.h"
 #include "tests/support/ScreenStage.h"
@@ -35,6 +40,7 @@ TEST_F(PopupTest, RequestsWaitUntilTheOpenOneHasClosed) {
   EXPECT_EQ(popup->kTitle->text, "First");
   EXPECT_TRUE(MessagePopup::IsActive);
   Tap(popup, "OnClickOK");
+  popup->OnClickOK();  // it closes already
   EXPECT_EQ(answers, "a");
   Seconds(1);
   EXPECT_EQ(popup->kTitle->text, "Second");
@@ -89,6 +95,46 @@ TEST_F(PopupTest, EventLinesFollowEachOther) {
   EXPECT_FALSE(MessageEventPopup::IsShowMessageEventPopup());
 }
 
+TEST_F(PopupTest, AnEventLineMayComeWhileAnotherCloses) {
+  MessageEventPopup::Show("one");
+  UIMessageEventPopup* line = MessageEventPopup::GetMessageEventPopup();
+  Seconds(1);
+  line->OnClickClose();
+  MessageEventPopup::Show("two");
+  Seconds(1.5f);
+  EXPECT_TRUE(line->object().Live());
+  Seconds(1);
+  EXPECT_FALSE(line->object().Live());
+}
+
+TEST_F(PopupTest, RewardsMayFollowRewards) {
+  const std::vector<RewardData> gold(8, {+eREWARDTYPE::GOODS, +eGOODSTYPE::GOLD, 10});
+  const std::vector<RewardData> few(gold.begin(), gold.begin() + 7);
+  const auto shown = [](const UIRewardListPopup& popup) {
+    int slots = 0;
+    for (const UIRewardListSlot* slot : popup.object().BelowAll<UIRewardListSlot>()) slots += slot->object().Live();
+    return slots;
+  };
+  MessageRewardListPopup::RewardListMessage(
+      "First", "", gold, [&] { MessageRewardListPopup::RewardListMessage("Second", "", few, Say("b")); });
+  auto* rewards = manager->GetUI<UIRewardListPopup>("RewardListPopup");
+  rewards->OnClickClose();  // it still opens
+  Seconds(1);
+  EXPECT_EQ(rewards->kTitleLabel->text, "First");
+  EXPECT_EQ(rewards->_RewardListInstance->ScrollView->contentAlign, Pivot::Left);
+  Tap(rewards, "OnClick_CloseBtn");
+  Seconds(1);
+  EXPECT_EQ(rewards->kTitleLabel->text, "Second");
+  EXPECT_EQ(rewards->_RewardListInstance->ScrollView->contentAlign, Pivot::Center);
+  EXPECT_EQ(shown(*rewards), 7);
+
+  manager->HideAll(FComponent::TYPE::Popup, false);  // without an answer; nothing is left for the next time
+  MessageRewardListPopup::RewardListMessage("Third", "", {gold[0]});
+  Seconds(1);
+  EXPECT_EQ(shown(*rewards), 1);
+  EXPECT_EQ(answers, "");
+}
+
 TEST_F(PopupTest, TheWaitPopupFadesAndShowsItsSpinnerLate) {
   auto* wait = manager->GetUI<UIWaitPopup>("WaitPopup");
   wait->SetUIActive(true, false);
@@ -111,6 +157,26 @@ TEST_F(PopupTest, TheWaitPopupFadesAndShowsItsSpinnerLate) {
   EXPECT_EQ(wait->kRootWidget->colour.a, 1);
   wait->SetUIActive(false, false);
   EXPECT_FALSE(wait->object().Live());
+}
+
+TEST_F(PopupTest, TheGoodsBarCountsDownToTheNextTicket) {
+  GameInfo::Instance().UserData().Level = 10;
+  std::int64_t& tickets = GameInfo::Instance().UserData().Goods[+eGOODSTYPE::AP];
+  const int most = GameSupport::GetMaxAP(true);
+  tickets = most - 1;
+  auto* bar = static_cast<UIGoodsPopup*>(manager->GetUI("GoodsPopup"));
+  bar->ShowGoodsStatePlay(FComponent::ePOPUPGOODSTYPE::BASE, 10);
+  Seconds(0.5f);
+  EXPECT_TRUE(bar->kTicketAPRemainLabel->Live());
+  tickets = most;
+  Seconds(1);
+  EXPECT_FALSE(bar->kTicketAPRemainLabel->Live());
+  tickets = 0;  // it begins anew
+  bar->Renewal(false);
+  EXPECT_TRUE(bar->kTicketAPRemainLabel->Live());
+  tickets = most;
+  Seconds(1.1f);
+  EXPECT_FALSE(bar->kTicketAPRemainLabel->Live());
 }
 
 // The word list of the sample tables has "admin".
