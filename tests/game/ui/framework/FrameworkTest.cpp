@@ -101,8 +101,8 @@ TEST_F(FrameworkTest, ADropDownListStaysOnTheScreen) {
     ASSERT_EQ(PopupChoice::Open(), choice);
     const WidgetBox box = BoundsOf(*Scenes::ObjectNamed("Drop-down List"), *root);
     EXPECT_GT(box.Size().y, 60);
-    EXPECT_TRUE(box.min.x > -641 && box.max.x < 641 && box.min.y > -361 && box.max.y < 361) << box.min.x << " "
-                                                                                            << box.max.x;
+    EXPECT_TRUE(box.min.x > -641 && box.max.x < 641 && box.min.y > -361 && box.max.y < 361)
+        << box.min.x << " " << box.max.x;
     choice->Close();
   }
 }
