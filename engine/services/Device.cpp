@@ -11,6 +11,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <random>
 
 #include "engine/assets/DataFiles.h"
 #include "engine/base/Log.h"
@@ -35,9 +36,24 @@ static std::string FirstLine(const char* file) {
   return line;
 }
 
+// For systems without an id of their own, which else would all be the same device: drawn once, and kept.
+static std::string DrawnId() {
+  static const std::string drawn = [] {
+    std::random_device random;
+    std::string digits;
+    for (int i = 0; i < 4; ++i) digits += std::to_string(random()) + "-";
+    return digits;
+  }();
+  std::string kept;
+  if (DataFiles::Read("device", kept) && !kept.empty()) return kept;
+  DataFiles::Write("device", drawn);
+  return drawn;
+}
+
 // Says nothing of the machine itself: its own id must not leave it.
 static std::string UniqueId() {
-  std::string source = FirstLine("/etc/machine-id") + "/" + std::to_string(getuid()) + "/client";
+  std::string machine = FirstLine("/etc/machine-id");
+  std::string source = (machine.empty() ? DrawnId() : machine) + "/" + std::to_string(getuid()) + "/client";
   unsigned char digest[SHA256_DIGEST_LENGTH];
   SHA256(reinterpret_cast<const unsigned char*>(source.data()), source.size(), digest);
   return LowerCase(Hexadecimal(digest, 16));

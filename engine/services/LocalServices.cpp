@@ -37,12 +37,13 @@ void LocalStore::Init(std::vector<std::string> productIds, StoreListener listene
   ready_ = false;
   Services::Current().Later([this, start = ++start_] {
     if (start != start_) return;
+    const StoreListener told = listener_;  // it may start the store anew
     if (!available || products_.empty()) {
-      if (listener_.initFailed) listener_.initFailed(available ? "no products" : "not available");
+      if (told.initFailed) told.initFailed(available ? "no products" : "not available");
       return;
     }
     ready_ = true;
-    if (listener_.ready) listener_.ready(*this);
+    if (told.ready) told.ready(*this);
     for (const std::string& productId : std::exchange(unfinished, {})) Sell(productId);
   });
 }
@@ -53,13 +54,14 @@ void LocalStore::Buy(const std::string& productId) {
     bool known = ready_ && std::find(products_.begin(), products_.end(), productId) != products_.end();
     if (known && outcome == Outcome::Sell) return Sell(productId);
     const char* reason = !known ? "unknown product" : outcome == Outcome::Cancel ? "cancelled" : "payment failed";
-    if (listener_.buyFailed) listener_.buyFailed(productId, reason);
+    if (const auto failed = listener_.buyFailed) failed(productId, reason);
   });
 }
 
 void LocalStore::Sell(const std::string& productId) {
   std::string receipt = "local-receipt-" + std::to_string(++receipts_) + "-" + productId;
-  if (!listener_.bought || !listener_.bought(productId, receipt)) unfinished.push_back(productId);
+  const auto bought = listener_.bought;
+  if (!bought || !bought(productId, receipt)) unfinished.push_back(productId);
 }
 
 std::optional<std::string> LocalStore::Product(const std::string& productId) const {

@@ -18,6 +18,7 @@
 #include "game/app/Config.h"
 #include "game/app/CustomMobileInput.h"
 #include "game/app/CustomPCInput.h"
+#include "game/app/Layers.h"
 #include "game/app/Platforms.h"
 #include "game/app/ResourceMgr.h"
 #include "game/app/SoundManager.h"
@@ -42,6 +43,7 @@ void AppMgr::OnCreated() {
   SetQualityLevel();
   Application::SetNeverSleep(true);
   Input::SetMultiTouch(true);
+  SetUpLayerTable();
   InitScreen();
   GetConfig();
   InitSocialNetwork();
@@ -269,9 +271,11 @@ bool AppMgr::HasContentFlag(eContentType flag) const {
 }
 
 void AppMgr::FB_SetLogAppEvent(bool on) {
-  Services::Current().analytics->Collect(on);
+  Services::Current().signIn->logsAppEvents = on;
 }
-void AppMgr::FB_SetAdvertiserID(bool) {}  // none is collected here
+void AppMgr::FB_SetAdvertiserID(bool on) {
+  Services::Current().signIn->collectsAdvertiserId = on;
+}
 
 void AppMgr::AddObject(Object* kept) {
   keptObjects_.emplace_back(kept);

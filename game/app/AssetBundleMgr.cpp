@@ -154,4 +154,5 @@ void AssetBundleMgr::Release() {
   CloseAllPackages();
   localNames_.clear();
   packages_.Clear();
+  temporary_.Clear();  // closed with the others: they must not take a newer one's place
 }

@@ -145,6 +145,7 @@ Texture* BannerManager::LoadTextureWithFileURL(const std::string& path, bool pla
 
 Texture* BannerManager::LoadTexture(const std::string& file) {
   std::erase_if(shown_, [](const auto& texture) { return !texture.second->referred(); });
+  if (!DataFiles::Exists(file)) return nullptr;
   if (auto shown = shown_.find(file); shown != shown_.end()) return shown->second.get();
   std::string content;
   auto texture = std::make_shared<Texture>();
@@ -153,8 +154,8 @@ Texture* BannerManager::LoadTexture(const std::string& file) {
   return texture.get();
 }
 
+// A screen that shows the picture keeps it.
 void BannerManager::RemoveTexture(const std::string& file) {
-  shown_.erase(file);
   if (DataFiles::Exists(file)) DataFiles::Delete(file);
 }
 

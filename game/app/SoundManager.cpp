@@ -345,6 +345,7 @@ SoundManager::sSoundInfo SoundManager::PlayVoice(eVoiceType voiceType, const std
   sSoundInfo info = GetVoice(bundle, path);
   SoundSource* source = SourceOf(voiceType);
   if (!source) return info;
+  if (!playOneShot && source->clip != info.clip) source->Stop();  // a new line interrupts the old one
   source->clip = info.clip;
   source->volume = GetVolume(eSoundType::Voice, info.volume);
   if (playOneShot)

@@ -28,4 +28,5 @@ Routine WWWHelper::WaitForEnd(std::shared_ptr<WebRequest> request) {
   while (!request->done()) co_yield NextFrame();
   std::vector<Listener> listeners = OnHttpRequest;  // one may leave meanwhile
   for (const Listener& listener : listeners) listener(*request, request->error().empty());
+  if (www == request) www.reset();
 }

@@ -173,7 +173,9 @@ float FComponent::GetCloseAniTime() const {
 void FComponent::SetTabActive(std::string_view strname, bool bactive, bool bgo) {
   for (const Ref<FComponent>& page : std::vector(_tablist)) {
     if (!page || page->object().name != strname) continue;
-    if (bactive && page->object().Live()) return page->Renewal(true);
+    const bool shown = page->object().Live();
+    if (bactive && shown && page->bClose()) return page->SetUIActive(true, !bgo);  // it was about to go
+    if (bactive && shown) return page->Renewal(true);
     if (bgo) return page->object().SwitchOn(bactive);
     return page->SetUIActive(bactive, true);
   }

@@ -47,6 +47,16 @@ TEST_F(ServicesTest, TheStoreSellsFailsAndRemembersWhatWasNotFinished) {
   EXPECT_EQ(SaidInNextFrame(), (Said{"ready", "bought gems"}));
   store.Init({"gems"}, Listener());
   EXPECT_EQ(SaidInNextFrame(), Said{"ready"});
+
+  // Who hears that it failed may try again at once.
+  StoreListener again = Listener();
+  again.initFailed = [&, text = std::string(100, '.')](auto&) {
+    store.Init({"gems"}, Listener());
+    said.push_back(text);
+  };
+  store.Init({}, again);
+  EXPECT_EQ(SaidInNextFrame(), Said{std::string(100, '.')});
+  EXPECT_EQ(SaidInNextFrame(), Said{"ready"});
 }
 
 TEST_F(ServicesTest, SignInIsReadyInTheFrameAfterItsSetup) {

@@ -3,15 +3,18 @@
 #include "engine/assets/AssetPackage.h"
 #include "engine/audio/SoundClip.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Engine.h"
 #include "engine/services/Application.h"
 #include "engine/services/Preferences.h"
+#include "engine/services/Services.h"
 #include "game/app/AppMgr.h"
 #include "game/app/Config.h"
 #include "game/app/CustomMobileInput.h"
 #include "game/app/CustomPCInput.h"
+#include "game/app/Layers.h"
 #include "game/app/SoundManager.h"
 #include "game/data/FSaveData.h"
 #include "game/data/UserData.h"
@@ -117,9 +120,19 @@ TEST(AppMgrTest, TheServiceDecidesOnTheInput) {
   {
     Engine engine;
     EXPECT_TRUE(dynamic_cast<CustomMobileInput*>(inputOf(Config::eServiceType::Global)));
+    const LocalSignIn& social = LocalSignIn::Current();
+    EXPECT_TRUE(social.activations == 1 && social.logsAppEvents && social.collectsAdvertiserId);
   }
   Engine engine;
   EXPECT_FALSE(inputOf(Config::eServiceType::Nintendo));
+}
+
+TEST(AppMgrTest, OnlyWhatBelongsTogetherTouches) {
+  Engine engine;
+  AppMgr::Instance();
+  EXPECT_TRUE(Physics::LayersCollide(+eLayer::Player, +eLayer::Enemy));
+  EXPECT_FALSE(Physics::LayersCollide(+eLayer::Projectile, +eLayer::Projectile));
+  EXPECT_FALSE(Physics::LayersCollide(+eLayer::Enemy, +eLayer::BattleArea));
 }
 
 TEST(AppMgrTest, TheSavedQualityHoldsAndTheTutorialFitsItToTheMachine) {

@@ -78,6 +78,9 @@ TEST_F(BannerManagerTest, ListedPicturesAreKeptAndOthersDropped) {
   EXPECT_EQ(banners.LoadTextureWithFileURL("event/main01", true), shown.get());
   EXPECT_FALSE(banners.LoadTextureWithFileURL("gone/away", false));
   EXPECT_TRUE(banners.FileExistsCheckWithFileName("main01_ENG_aos"));
+  banners.RemoveTexture(folder.path + "/banner/main01_ENG_aos.png");
+  EXPECT_TRUE(shown);  // the screen keeps what it shows
+  EXPECT_FALSE(banners.LoadTextureWithFileURL("event/main01", true));
 }
 
 TEST_F(BannerManagerTest, TheServiceDecidesOnTheName) {

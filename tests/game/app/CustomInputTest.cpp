@@ -3,6 +3,7 @@
 #include "engine/assets/AssetPackage.h"
 #include "engine/scene/Engine.h"
 #include "engine/services/Preferences.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/ScreenScaler.h"
 #include "game/app/AppMgr.h"
 #include "game/app/Config.h"
@@ -153,7 +154,9 @@ TEST_F(CustomInputTest, MouseAndStickTakeTheCursorFromEachOther) {
   EXPECT_TRUE(input.IsShowCursor);
   EXPECT_FALSE(Input::CursorVisible());
   EXPECT_EQ(input.GetTouchPos(), (Vec3{740, 460, 0}));
-  EXPECT_EQ(Scenes::ObjectNamed("UIRoot")->children()[0]->local().position, (Vec3{100, 100, -150}));
+  const SceneObject& cursor = *Scenes::ObjectNamed("UIRoot")->children()[0];
+  EXPECT_EQ(cursor.local().position, (Vec3{100, 100, -150}));
+  EXPECT_GT(cursor.Own<Panel>()->depth, 1'000'000);  // in front of popups and drop-down lists
 
   Input::InjectAxis("GamePad L XAxis", 1);
   for (int i = 0; i < 30; ++i) Frame();

@@ -139,6 +139,13 @@ TEST_F(DownloadTest, PackagesComeFromThePatchServerUnlessTheirVersionIsKept) {
   packages.Release();
   Await(Download("unit", 4));
   EXPECT_EQ(asked, 3);
+
+  // A temporary package that was closed with all others takes nobody's place.
+  Await(Download("unit", 4, true));
+  packages.Release();
+  Await(Download("unit", 4));
+  packages.TempAssetBundleCopy();
+  EXPECT_EQ(Text(resources.LoadFromAssetBundle("unit", "one.txt")), "two");
 }
 
 TEST_F(DownloadTest, BrokenAndMissingPackagesAreErrorsUntilTheNextDownload) {

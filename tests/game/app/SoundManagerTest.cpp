@@ -116,7 +116,10 @@ TEST_F(SoundManagerTest, VoicesAreFoundByWhoSpeaksAndWhat) {
   VoiceMgr& voices = VoiceMgr::Instance();
   EXPECT_TRUE(voices.PlayChar(eVOICECHAR::GradeUp, 12)->clip);
   EXPECT_EQ(Source(Channel::Voice).volume, 0.25f);  // the option counts twice
+  Seconds(0.6f);
   EXPECT_EQ(voices.PlayChar(eVOICECHAR::GradeUp, 12, 3)->clip->name, "C_12_GradeUp_3.ogg");
+  Seconds(0.6f);
+  EXPECT_TRUE(Source(Channel::Voice).Sounding());        // the new line took the place of the old one
   EXPECT_FALSE(voices.PlayChar(eVOICECHAR::Death, 12));  // no variant is known
   EXPECT_FALSE(voices.PlayChar(eVOICECHAR::Death, 12, 1)->clip);
   EXPECT_EQ(voices.PlayMonster(eVOICEMONSTER::Test, 5, 2)->name, "VoiceMonster01/M_1_Test_2.ogg");

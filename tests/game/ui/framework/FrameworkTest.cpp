@@ -8,6 +8,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/BannerUIManager.h"
+#include "game/ui/framework/FDropDown.h"
 #include "game/ui/framework/FGlobalTimer.h"
 #include "game/ui/framework/FLabelTextShow.h"
 #include "game/ui/framework/FLocalizeText.h"
@@ -85,6 +86,25 @@ TEST_F(FrameworkTest, TextAppearsLetterByLetterAndTagsAtOnce) {
   EXPECT_EQ(label->text, "xyz");
   show->EndScroll();
   EXPECT_EQ(label->text, "ab[c]d");
+}
+
+TEST_F(FrameworkTest, ADropDownListStaysOnTheScreen) {
+  SceneObject* panel = NewObject("Panel", root);
+  panel->Attach<Panel>();
+  for (const Vec3 place : {Vec3{600, 0, 0}, Vec3{-600, -340, 0}}) {
+    SceneObject* holder = NewObject("Resolution", panel);
+    holder->SetLocalPosition(place);
+    holder->Attach<AtlasSprite>()->SetSize(200, 40);
+    auto* choice = holder->Attach<FDropDown>();
+    for (const char* text : {"1280 x 720", "1600 x 900", "1920 x 1080"}) choice->Add(text);
+    choice->Show();
+    ASSERT_EQ(PopupChoice::Open(), choice);
+    const WidgetBox box = BoundsOf(*Scenes::ObjectNamed("Drop-down List"), *root);
+    EXPECT_GT(box.Size().y, 60);
+    EXPECT_TRUE(box.min.x > -641 && box.max.x < 641 && box.min.y > -361 && box.max.y < 361)
+        << box.min.x << " " << box.max.x;
+    choice->Close();
+  }
 }
 
 TEST_F(FrameworkTest, TimersCountGameTimeOrRealTime) {

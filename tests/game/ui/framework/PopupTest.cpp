@@ -1,4 +1,6 @@
+#include "engine/scene/Clock.h"
 #include "engine/services/WebView.h"
+#include "game/app/Config.h"
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
 #include "game/ui/framework/InputFieldPopup.h"
@@ -50,6 +52,30 @@ TEST_F(PopupTest, RequestsWaitUntilTheOpenOneHasClosed) {
   Seconds(1);
   EXPECT_FALSE(popup->object().Live());
   EXPECT_FALSE(MessagePopup::IsActive);
+}
+
+TEST_F(PopupTest, ALongAbsenceLeadsBackToTheTitle) {
+  auto asksAfter = [&](double seconds) {
+    const DateTime left = DateTime::Of(2026, 1, 1);
+    SetClock(left, {});
+    engine.SetBackground(true);
+    SetClock(left.AddSeconds(seconds), {});
+    engine.SetBackground(false);
+    return MessagePopup::IsActive;
+  };
+  AppMgr& app = AppMgr::Instance();
+  app.configData->m_Network = false;
+  EXPECT_FALSE(asksAfter(1200));
+  app.configData->m_Network = true;
+  EXPECT_FALSE(asksAfter(1199));
+  EXPECT_TRUE(asksAfter(1200));
+  ReleaseClock();
+  Clock::SetScale(0);
+  Seconds(0.1f);
+  Tap(popup, "OnClickOK");
+  Seconds(0.5f);
+  EXPECT_EQ(Clock::Scale(), 1);
+  EXPECT_TRUE(app.Async());
 }
 
 TEST_F(PopupTest, AnAnswerMayAskAgain) {

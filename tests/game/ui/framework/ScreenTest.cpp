@@ -114,6 +114,25 @@ TEST_F(ScreenTest, OpeningAndClosingLastAsLongAsTheirClips) {
   EXPECT_EQ(popup->closed, 1);
 }
 
+TEST_F(ScreenTest, APageCalledBackWhileItClosesStays) {
+  SceneObject* holder = NewObject("Holder", &manager->object());
+  SceneObject* page = MakeScreenTemplate("UISamplePopup", "FirstTab");
+  page->HangUnder(holder, false);
+  auto* screen = holder->Attach<FComponent>();
+  ASSERT_EQ(screen->TabList().size(), 1u);
+  for (bool atOnce : {false, true}) {
+    screen->SetTabActive("FirstTab", true, false);
+    screen->SetTabActive("FirstTab", false, false);
+    EXPECT_TRUE(page->Live());
+    screen->SetTabActive("FirstTab", true, atOnce);
+    Seconds(1);
+    EXPECT_TRUE(page->Live());
+  }
+  screen->SetTabActive("FirstTab", false, false);
+  Seconds(1);
+  EXPECT_FALSE(page->Live());
+}
+
 TEST_F(ScreenTest, ScreensOpenAndCloseWhileTimeStandsStill) {
   Clock::SetScale(0);
   auto* popup = static_cast<UISamplePopup*>(manager->ShowUI("SamplePopup", true));
