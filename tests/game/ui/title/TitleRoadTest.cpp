@@ -117,6 +117,8 @@ TEST(TitleRoadTest, EveryFailureCanBeTriedAgain) {
       run.Tap("MessagePopup", "OnClickYes");
     }
     EXPECT_NE(run.Told().find(one.told), std::string::npos) << TitleClient::Message()->kText->text;
+    if (one.asksFirst) TitleClient::Title()->OnEndSynopsis();  // the cut scene runs out while the player reads
+    EXPECT_FALSE(TitleClient::Title()->IsActiveUI("LoadTipPopup"));
     run.Tap("MessagePopup", "OnClickOK");
     EXPECT_FALSE(TitleClient::Title()->GetUI<UITitlePanel>("TitlePanel")->kLoadingBarBGSpr->object().Live());
   }
