@@ -37,12 +37,16 @@ TEST(TitleRoadTest, PatchesAndLogsInOverTheNetwork) {
     patches.Offer(1, version);
     TitleClient run(folder.path, patches.Settings());
     GameServer server;
-    if (version == 1) run.AcceptTerms();
+    if (version == 1) {
+      run.AcceptTerms();
+      run.Tap("LawPopup", "OnClick_OKBtn");  // one touch too many
+    }
     const std::size_t size = PackageNamed("ui").size() + (version == 1 ? PackageNamed("system").size() : 0);
     EXPECT_NE(run.Told().find(TitleUIManager::GetSize(static_cast<std::int64_t>(size), 1)), std::string::npos);
     run.Tap("MessagePopup", "OnClickYes");
     ASSERT_TRUE(run.Waits()) << version;
     EXPECT_EQ(patches.Count("/live/aos/ui"), version);
+    EXPECT_EQ(patches.Count("/version.json"), 2 * version - 1);
 
     server.line.refusesNextJoin = true;
     run.Tap("TitlePanel", "OnClick_StartBtn");
