@@ -63,6 +63,15 @@ TEST(TitleRoadTest, PatchesAndLogsInOverTheNetwork) {
   TitleClient run(folder.path, patches.Settings());
   ASSERT_TRUE(run.Waits());  // up to date
   EXPECT_EQ(patches.Count("/live/aos/ui"), 2);
+
+  run.Tap("TitlePanel", "OnClick_RePatchBtn");
+  run.Told();
+  run.Tap("MessagePopup", "OnClickYes");
+  EXPECT_TRUE(run.Until([] { return TitleClient::Title() && TitleClient::Title()->IsUpdate(); }));
+  run.Told();
+  run.Tap("MessagePopup", "OnClickYes");
+  ASSERT_TRUE(run.Waits());
+  EXPECT_EQ(patches.Count("/live/aos/ui"), 3);
 }
 
 // Each way it can fail is told, and can be tried again once the cause is gone.
