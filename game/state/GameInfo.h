@@ -862,7 +862,7 @@ class GameInfo : public FMonoSingleton<GameInfo> {
   bool RecvAckRelocateUserComplate(const PktInfoRelocateUser& pkt);
 
  private:
-  void GoOnAfterLogin();  // to the lobby, or to the pick of the first character
+  void GoOnAfterLogin();                                  // to the lobby, or to the pick of the first character
   void AddCharacter(const PktInfoAddChar::Piece& added);  // with all that it brings
   void SetStageRewards(const PktInfoProductPack& pack);
   std::uint64_t StackOf(std::uint32_t itemId, const PktInfoItem& arriving) const;  // its uid, 0 for none
