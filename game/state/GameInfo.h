@@ -428,6 +428,7 @@ class GameInfo : public FMonoSingleton<GameInfo> {
   bool RecvNotiSvrReloadTableInfo(const PktInfoUserReflash& pkt);
   void OnMsg_TitleReset();
   void OnMsg_ToTitle();
+  void ReleaseConnections();  // as at a logout
   void MoveLobbyToTitle();
   void OnMsg_NewAccountYes();
   void OnMsg_ShowResult();
@@ -861,8 +862,7 @@ class GameInfo : public FMonoSingleton<GameInfo> {
   bool RecvAckRelocateUserComplate(const PktInfoRelocateUser& pkt);
 
  private:
-  void GoOnAfterLogin();  // to the lobby, or to the pick of the first character
-  void ReleaseConnections();
+  void GoOnAfterLogin();                                  // to the lobby, or to the pick of the first character
   void AddCharacter(const PktInfoAddChar::Piece& added);  // with all that it brings
   void SetStageRewards(const PktInfoProductPack& pack);
   std::uint64_t StackOf(std::uint32_t itemId, const PktInfoItem& arriving) const;  // its uid, 0 for none

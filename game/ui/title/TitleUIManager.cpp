@@ -1,5 +1,7 @@
 #include "game/ui/title/TitleUIManager.h"
 
+#include <utility>
+
 #include "engine/assets/PackageCache.h"
 #include "engine/audio/SoundSource.h"
 #include "engine/base/Log.h"
@@ -14,16 +16,13 @@
 #include "game/app/ResourceMgr.h"
 #include "game/data/FSaveData.h"
 #include "game/data/SharedEnums.h"
+#include "game/rules/RuleEnums.h"
 #include "game/story/Director.h"
 #include "game/ui/battle/UICinematicPopup.h"
 #include "game/ui/title/UITitlePanel.h"
 
 REGISTER_CLASS(TitleUIManager)
 
-using Save = TitleUIManager::SAVETYPE;
-static std::string KeyOf(Save type) {
-  return std::string(NameOf(type));
-}
 static Config& Configuration() {
   return *AppMgr::Instance().configData;
 }
@@ -48,8 +47,8 @@ void TitleUIManager::OnFirstFrame() {
 
 // That of an earlier run, of the service, of the configuration or of the device.
 void TitleUIManager::ChooseLanguage() {
-  if (Preferences::Has(KeyOf(Save::LANGUAGE))) {
-    eLanguage = static_cast<eLANGUAGE>(Preferences::GetInt(KeyOf(Save::LANGUAGE)));
+  if (Preferences::Has(NameOf(SAVETYPE::LANGUAGE))) {
+    eLanguage = static_cast<eLANGUAGE>(Preferences::GetInt(NameOf(SAVETYPE::LANGUAGE)));
     return;
   }
   const Config& config = Configuration();
@@ -59,12 +58,12 @@ void TitleUIManager::ChooseLanguage() {
     eLanguage = static_cast<eLANGUAGE>(+config.m_InitLanguage - 1);
   else
     eLanguage = FLocalizeString::DeviceLanguage();
-  Preferences::SetInt(KeyOf(Save::LANGUAGE), +eLanguage);
+  Preferences::SetInt(NameOf(SAVETYPE::LANGUAGE), +eLanguage);
   Preferences::Flush();
 }
 
 static eLANGUAGE SavedLanguage() {
-  return static_cast<eLANGUAGE>(Preferences::GetInt(KeyOf(Save::LANGUAGE)));
+  return static_cast<eLANGUAGE>(Preferences::GetInt(NameOf(SAVETYPE::LANGUAGE)));
 }
 
 // Without the game's own files these must do to say so.
@@ -92,7 +91,7 @@ Routine TitleUIManager::BeforehandAssetBundles() {
     const RoutineHandle loading = packages.Run(packages.LoadLocalAssetBundleFromFileAsync(names));
     co_yield loading;
   }
-  if (Preferences::Has(KeyOf(Save::LANGUAGE))) FLocalizeString::Instance().InitLocalize(SavedLanguage());
+  if (Preferences::Has(NameOf(SAVETYPE::LANGUAGE))) FLocalizeString::Instance().InitLocalize(SavedLanguage());
   AppMgr::Instance().GetConfigFontLoad();
   packages.RemoveAssetBundle("system");
   while (!PackageCache::Ready()) co_yield NextFrame();
@@ -112,7 +111,7 @@ Routine TitleUIManager::BeforehandAssetBundles() {
 Routine TitleUIManager::NextTermsofUse(bool bstart) {
   _titleprogress = TITLEPROGRESS::TERMSOFUSE;
   if (bstart) co_yield Seconds(_titlepanel->GetOpenAniTime() / 2);
-  if (Preferences::Has(KeyOf(Save::TERMSOFUSE)))
+  if (Preferences::Has(NameOf(SAVETYPE::TERMSOFUSE)))
     Run(NextScene());
   else
     ShowUI("LawPopup", true);
@@ -126,8 +125,8 @@ Routine TitleUIManager::NextScene() {
       ShowTouchToStart();
       break;
     case eResLoadType::AssetBundle_Local:
-      if (Preferences::GetText(KeyOf(Save::VERSION)) != Configuration().m_version) PackageCache::ForgetAll();
-      Preferences::SetText(KeyOf(Save::VERSION), Configuration().m_version);
+      if (Preferences::GetText(NameOf(SAVETYPE::VERSION)) != Configuration().m_version) PackageCache::ForgetAll();
+      Preferences::SetText(NameOf(SAVETYPE::VERSION), Configuration().m_version);
       ListConfiguredPackages();
       AppMgr::Instance().Nocheckdid = true;
       Run(LoadAssetBundles());
@@ -229,8 +228,8 @@ void TitleUIManager::OnEndSynopsis() {
   _bsynopsis = false;
   if (_titlepanel) _titlepanel->ShowHideObjects();
   if (_cinematicpopup) _cinematicpopup->SetUIActive(false, false);
-  if (_bstopsynopsis) {
-    _bstopsynopsis = false;
+  const bool failed = AssetBundleMgr::Instance().Error;  // a message says so, and leads on
+  if (std::exchange(_bstopsynopsis, false) || failed) {
     if (_titlepanel) _titlepanel->HideLoadingBar();
   } else if (_titleprogress == TITLEPROGRESS::LOADASSETBUNDLES) {
     ShowUI("LoadTipPopup", false);

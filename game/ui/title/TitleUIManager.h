@@ -21,7 +21,6 @@ class TitleUIManager : public FManager {
  public:
   NESTED_ENUM(TITLEPROGRESS, std::int32_t, NONE, TERMSOFUSE, RESLOADTYPE, VERSIONCHECK, SERVERCHECK, PATCH,
               LOADASSETBUNDLES, WAIT)
-  NESTED_ENUM(SAVETYPE, std::int32_t, VERSION, LANGUAGE, TERMSOFUSE, ADULTCERTIFICATION)  // names of preference keys
 
   static TitleUIManager* Instance() { return s_instance.get(); }  // none outside the title
 

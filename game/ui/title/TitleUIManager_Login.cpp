@@ -37,10 +37,8 @@ void TitleUIManager::OnClick_Start() {
 // An account that moved to another service
 
 void TitleUIManager::LeaveAccount() {
-  GameInfo& info = GameInfo::Instance();
-  info.SetPktInitData();
-  NetMgr* network = NETStatic::Mgr();
-  if (network && info.netFlag()) network->DoRelease(NetMgr::eConnectKind::DISCONNECT_LOGOUT);
+  GameInfo::Instance().SetPktInitData();
+  GameInfo::Instance().ReleaseConnections();
 }
 
 void TitleUIManager::ToNewStore() {

@@ -33,7 +33,9 @@ void UILawPopup::InitComponent() {
   Fill(kPrivacyPolicyLabel, japan ? TextResource("Text/PrivacyPolicy_JPN") : texts.GetText(200000002));
 }
 
+// While it closes it has its answer: another would start the way into the game a second time.
 void UILawPopup::OnClick_OKBtn() {
+  if (bClose()) return;
   TitleUIManager* title = TitleUIManager::Instance();
   if (title) title->PlaySound(0, false);
   OnClickClose();
@@ -44,6 +46,7 @@ void UILawPopup::OnClick_OKBtn() {
 }
 
 void UILawPopup::OnClick_CloseBtn() {
+  if (bClose()) return;
   if (TitleUIManager* title = TitleUIManager::Instance()) {
     title->PlaySound(0, false);
     title->OnMsg_Exit();

@@ -37,12 +37,16 @@ TEST(TitleRoadTest, PatchesAndLogsInOverTheNetwork) {
     patches.Offer(1, version);
     TitleClient run(folder.path, patches.Settings());
     GameServer server;
-    if (version == 1) run.AcceptTerms();
+    if (version == 1) {
+      run.AcceptTerms();
+      run.Tap("LawPopup", "OnClick_OKBtn");  // one touch too many
+    }
     const std::size_t size = PackageNamed("ui").size() + (version == 1 ? PackageNamed("system").size() : 0);
     EXPECT_NE(run.Told().find(TitleUIManager::GetSize(static_cast<std::int64_t>(size), 1)), std::string::npos);
     run.Tap("MessagePopup", "OnClickYes");
     ASSERT_TRUE(run.Waits()) << version;
     EXPECT_EQ(patches.Count("/live/aos/ui"), version);
+    EXPECT_EQ(patches.Count("/version.json"), 2 * version - 1);
 
     server.line.refusesNextJoin = true;
     run.Tap("TitlePanel", "OnClick_StartBtn");
@@ -59,6 +63,15 @@ TEST(TitleRoadTest, PatchesAndLogsInOverTheNetwork) {
   TitleClient run(folder.path, patches.Settings());
   ASSERT_TRUE(run.Waits());  // up to date
   EXPECT_EQ(patches.Count("/live/aos/ui"), 2);
+
+  run.Tap("TitlePanel", "OnClick_RePatchBtn");
+  run.Told();
+  run.Tap("MessagePopup", "OnClickYes");
+  EXPECT_TRUE(run.Until([] { return TitleClient::Title() && TitleClient::Title()->IsUpdate(); }));
+  run.Told();
+  run.Tap("MessagePopup", "OnClickYes");
+  ASSERT_TRUE(run.Waits());
+  EXPECT_EQ(patches.Count("/live/aos/ui"), 3);
 }
 
 // Each way it can fail is told, and can be tried again once the cause is gone.
@@ -117,6 +130,8 @@ TEST(TitleRoadTest, EveryFailureCanBeTriedAgain) {
       run.Tap("MessagePopup", "OnClickYes");
     }
     EXPECT_NE(run.Told().find(one.told), std::string::npos) << TitleClient::Message()->kText->text;
+    if (one.asksFirst) TitleClient::Title()->OnEndSynopsis();  // the cut scene runs out while the player reads
+    EXPECT_FALSE(TitleClient::Title()->IsActiveUI("LoadTipPopup"));
     run.Tap("MessagePopup", "OnClickOK");
     EXPECT_FALSE(TitleClient::Title()->GetUI<UITitlePanel>("TitlePanel")->kLoadingBarBGSpr->object().Live());
   }

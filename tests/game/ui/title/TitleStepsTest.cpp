@@ -84,6 +84,41 @@ TEST(TitleStepsTest, TheDeviceIdShowsBehindTheRightTouches) {
   EXPECT_EQ(panel->lbUID->text, Device::Current().uniqueId);
 }
 
+// Both hear where the game goes on. The title can be touched again, whatever they answer.
+TEST(TitleStepsTest, MovedAccountsAndTooLateOnesAreShownTheNewStore) {
+  TemporaryFolder folder;
+  TitleClient run(folder.path, R"({"m_ServiceType": "Japan"})");
+  ASSERT_TRUE(run.Until([] { return TitleClient::Title()->IsActiveUI("LawPopup"); }));
+  TitleUIManager& title = *run.Title();
+  title.strServerRelocateUpdateAOS = "market://new";
+  AppMgr::Instance().AddContentFlag(eContentType::SERVER_RELOCATE);
+  AppMgr::Instance().DisableCreateNewUser = true;
+  GameInfo::Instance().IsServerRelocateComplete = true;
+  const struct {
+    bool moved, hasStore;
+    const char* answer;
+    std::size_t opened;
+  } cases[] = {{false, true, "OnClickNo", 0},
+               {false, true, "OnClickYes", 1},
+               {true, true, "OnClickNo", 1},
+               {true, true, "OnClickYes", 2},
+               {true, false, "OnClickOK", 2}};
+  for (const auto& one : cases) {
+    title.bGoGlobalStore = one.hasStore;
+    title.ShowTouchToStart();
+    if (one.moved)
+      title.OnNetLogin(0, nullptr);
+    else
+      title.OnClick_Start();
+    EXPECT_EQ(run.Told(), FLocalizeString::Instance().GetText(one.moved ? 6007 : 6020));
+    run.Tap("MessagePopup", one.answer);
+    EXPECT_EQ(title.progress(), Progress::NONE);
+    EXPECT_EQ(Device::Current().openedAddresses.size(), one.opened);
+    ASSERT_TRUE(run.Until([] { return !TitleClient::Message()->object().Live(); }));
+  }
+  EXPECT_EQ(Device::Current().openedAddresses.back(), "market://new");
+}
+
 TEST(TitleStepsTest, AnAccountInTheTutorialGoesOnAtItsBattle) {
   TemporaryFolder folder;
   TitleClient run(folder.path);
