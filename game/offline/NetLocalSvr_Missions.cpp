@@ -103,7 +103,7 @@ bool NetLocalSvr::ExchangePrize(int eventid, int step, int place) {
   for (auto [id, count] : price)
     if (id > 0 && account.GetItemIDCount(id) < count) return false;
   for (auto [id, count] : price)
-    if (id > 0 && count > 0) DelItem(account.GetItemData(id)->ItemUID, count);
+    if (std::shared_ptr<ItemData> item = account.GetItemData(id)) DelItem(item->ItemUID, count);
   AddReward(row.ProductType, row.ProductIndex, row.ProductValue);
   return true;
 }

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "game/data/BookData.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/MailData.h"
@@ -27,7 +29,8 @@ void NetLocalSvr::Proc_RoomPurchase(int storeroomtid, OnReceiveCallBack callback
   if (!row || row->PurchaseType < 0 || row->PurchaseType >= +eGOODSTYPE::COUNT) return Answer(callback, 1);
   auto currency = static_cast<eGOODSTYPE>(row->PurchaseType);
   int price = std::max(0, row->PurchaseValue), points = std::max(0, row->NeedRoomPoint);
-  if (!user.IsGoods(currency, price) || !user.IsGoods(eGOODSTYPE::ROOMPOINT, points) ||
+  int roomPoints = currency == eGOODSTYPE::ROOMPOINT ? price + points : points;
+  if (!user.IsGoods(currency, price) || !user.IsGoods(eGOODSTYPE::ROOMPOINT, roomPoints) ||
       AddRoomThing(row->ProductType, row->ProductIndex) == -1)
     return Answer(callback, 1);
   user.SubGoods(currency, price);
