@@ -445,6 +445,25 @@ TEST_F(LocalServer, RoomGoodsTakeTheirPriceAndRoomPoints) {
   EXPECT_EQ(run.Goods(eGOODSTYPE::ROOMPOINT), 500);
 }
 
+TEST_F(LocalServer, ARoomThingPricedInRoomPointsNeedsBothAmounts) {
+  const GameTable& content = Tables::Game();
+  static GameTable tables;
+  tables.StoreRooms = {{.ID = 1,
+                        .ProductType = +eREWARDTYPE::ROOMFIGURE,
+                        .ProductIndex = 99,
+                        .PurchaseType = +eGOODSTYPE::ROOMPOINT,
+                        .PurchaseValue = 100,
+                        .NeedRoomPoint = 50}};
+  tables.RoomFigures = {{.ID = 99}};
+  Tables::SetGame(tables);
+  for (auto [points, result, left] : {std::tuple(149, 1, 149), std::tuple(150, 0, 0)}) {
+    run.Goods(eGOODSTYPE::ROOMPOINT) = points;
+    EXPECT_EQ(Ask(&Svr::Proc_RoomPurchase, 1), result);
+    EXPECT_EQ(run.Goods(eGOODSTYPE::ROOMPOINT), left);
+  }
+  Tables::SetGame(content);
+}
+
 TEST_F(LocalServer, LargeNumbersOutliveARestart) {
   run.Goods(eGOODSTYPE::GOLD) = 5'000'000'000;
   Ask(&Svr::Proc_ReqSetTutorialFlag, std::int64_t{1} << 40);
