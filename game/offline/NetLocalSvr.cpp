@@ -36,8 +36,8 @@ static bool IsAccountStored() {
 
 void NetLocalSvr::Proc_Login(OnReceiveCallBack callback) {
   if (!IsAccountStored()) {
-    // A scene that is started without the title has made the account, or its first character.
-    if (Account().ServerData().Version == 0) Regist();
+    LoadLocalData();  // nothing, or the first character, which a lobby without the title has stored
+    Regist();
     SaveLocalData();
   }
   LoadLocalData();

@@ -15,6 +15,7 @@
 #include "game/offline/NetLocalSvr.h"
 #include "game/offline/SpareThings.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 
 static std::shared_ptr<WeaponData> Weapon(std::int64_t uid) {
@@ -134,8 +135,7 @@ void NetLocalSvr::Proc_GemWeaponEquip(std::int64_t weaponuid, const std::array<s
                                       const std::array<int, 4>& slotlist, OnReceiveCallBack callback) {
   std::shared_ptr<WeaponData> weapon = Weapon(weaponuid);
   if (!weapon || !weapon->TableData) return Answer(callback, 1);
-  int open = GameSupport::GetWeaponGradeSlotCount(weapon->TableData->Grade, weapon->Wake);
-  auto count = static_cast<std::size_t>(std::clamp(open, 0, 4));
+  const std::size_t count = OpenSockets(*weapon).size();
   for (std::size_t i = 0; i < count; ++i)
     if ((gemlist[i] != 0 && !Gem(gemlist[i])) || slotlist[i] < 0 || slotlist[i] > 3) return Answer(callback, 1);
 

@@ -75,17 +75,27 @@ TEST_F(LocalServer, AFreshAccountOwnsWhatTheSettingsSay) {
   EXPECT_EQ(server.AddChar(1), -1);
 }
 
-TEST_F(LocalServer, TheFirstLogInKeepsWhatASceneWithoutTheTitleHasMade) {
-  for (bool isStage : {false, true}) {
+TEST_F(LocalServer, TheFirstLogInKeepsTheHeroineOfALobbyWithoutTheTitle) {
+  Preferences::EraseAll();
+  server.LoadLocalData();
+  account.UserData().MainCharUID = server.AddChar(1);
+  server.SaveLocalData();
+  account.Send_ReqLogin(run.Answer());
+  EXPECT_EQ(run.result, 0);
+  EXPECT_TRUE(account.GetCharData(account.UserData().MainCharUID));
+  EXPECT_EQ(account.FacilityList().size(), Tables::Game().Facilitys.size());
+}
+
+TEST_F(LocalServer, AnAccountWhoseDataWereDeletedStartsAnew) {
+  for (bool isModelCleared : {false, true}) {
+    run.Goods(eGOODSTYPE::GOLD) = 123'456'789;
+    server.AddCard(Tables::Config().InitCardList.front());
     Preferences::EraseAll();
-    server.LoadLocalData();
-    if (isStage) server.Regist();
-    account.UserData().MainCharUID = server.AddChar(1);
-    if (!isStage) server.SaveLocalData();
+    if (isModelCleared) account.SetPktInitData();
     account.Send_ReqLogin(run.Answer());
-    EXPECT_EQ(run.result, 0);
-    EXPECT_TRUE(account.GetCharData(account.UserData().MainCharUID));
-    EXPECT_EQ(account.FacilityList().size(), Tables::Game().Facilitys.size());
+    EXPECT_EQ(run.Goods(eGOODSTYPE::GOLD), Tables::Config().InitGold);
+    EXPECT_EQ(account.CardList().size(), Tables::Config().InitCardList.size());
+    EXPECT_TRUE(account.CharList().empty());
   }
 }
 
