@@ -33,6 +33,14 @@ class Body : public Component {
   friend class Shape;
   void TellShapes();
 
+  bool HeldAgainst(Vec3 way) const {
+    for (int i = 0; i < holds_; ++i)
+      if (Dot(held_[i], way) < -0.5f) return true;
+    return false;
+  }
+
+  Vec3 held_[4];             // by walls and floors in the last step: the ways out of them
+  int holds_ = 0;
   Vec3 settled_;             // where the last step left it
   std::uint32_t mover_ = 0;  // its place among those that move in this step
   bool inSpace_ = false;

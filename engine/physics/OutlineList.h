@@ -40,7 +40,7 @@ class OutlineList {
     box.Include(origin + direction * std::min(length, kLongest));
     const Wide wide(Bounds::Around(box.Centre(), box.HalfSize() + Vec3::One() * 1e-3f));
 
-    auto inverse = [](float d) { return std::abs(d) > 1e-12f ? 1 / d : std::copysign(1e12f, d); };
+    auto inverse = [](float d) { return std::abs(d) > 1e-12f ? 1 / d : (d < 0 ? -1e12f : 1e12f); };
     const Four from[3] = {All(origin.x), All(origin.y), All(origin.z)};
     const Four share[3] = {All(inverse(direction.x)), All(inverse(direction.y)), All(inverse(direction.z))};
     const bool back[3] = {direction.x < 0, direction.y < 0, direction.z < 0};

@@ -123,8 +123,12 @@ void PhysicsSpace::StepPhysics() {
   MoveBodies();
   FindMovers();
   FindMoverPairs();
-  PushMoversApart();
   for (std::size_t i = 0; i < moverCount_; ++i) PushOutOfWalls(movers_[i]);
+  std::vector<Vec3> before;
+  for (std::size_t i = 0; i < moverCount_; ++i) before.push_back(movers_[i].shift);
+  PushMoversApart();
+  for (std::size_t i = 0; i < moverCount_; ++i)
+    if (movers_[i].shift != before[i]) PushOutOfWalls(movers_[i]);
   WriteBack();
   RefreshMoved();
   FindTouches();
@@ -214,9 +218,9 @@ void PhysicsSpace::PushMoversApart() {
     bool pushed = false;
     for (MoverPair& pair : moverPairs_) {
       Gap gap = GapBetween(solids_[pair.solidA], solids_[pair.solidB]);
-      if (gap.distance >= 0) continue;
+      if (gap.distance >= kRest) continue;
       if (pair.allowed < 0) pair.allowed = AllowedDepth(pair);
-      float depth = -gap.distance - pair.allowed;
+      float depth = kRest - gap.distance - pair.allowed;
       if (depth <= 1e-4f) continue;
       pushed = true;
       Mover &a = movers_[pair.a], &b = movers_[pair.b];
@@ -225,6 +229,8 @@ void PhysicsSpace::PushMoversApart() {
       Vec3 wayA = Unfrozen(*a.body, gap.normal), wayB = Unfrozen(*b.body, gap.normal);
       if (wayA == Vec3()) shareA = 0;
       if (wayB == Vec3()) shareA = 1;
+      bool heldA = a.body->HeldAgainst(gap.normal), heldB = b.body->HeldAgainst(-gap.normal);
+      if (heldA != heldB) shareA = heldA ? 0 : 1;
       Shift(a, wayA * (depth * shareA));
       Shift(b, wayB * (-depth * (1 - shareA)));
       float closing = Dot(a.body->velocity - b.body->velocity, gap.normal);
@@ -252,6 +258,7 @@ void PhysicsSpace::FindWalls(const Mover& mover) {
 void PhysicsSpace::PushOutOfWalls(Mover& mover) {
   constexpr int kMostPushes = 12;
   FindWalls(mover);
+  mover.body->holds_ = 0;
   Vec3 searchedAt = mover.shift;
   for (int i = 0; i < kMostPushes; ++i) {
     // The deepest first: it often settles the others.
@@ -290,6 +297,7 @@ bool PhysicsSpace::PushOut(Mover& mover, WallPair pair) {
   Vec3 out = Unfrozen(*mover.body, normal);
   if (SquaredLength(out) < 1e-6f) return false;
   Shift(mover, out * push);
+  if (mover.body->holds_ < 4) mover.body->held_[mover.body->holds_++] = out;
   Deflect(*mover.body, out, pair);
   return true;
 }
