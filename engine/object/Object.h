@@ -117,6 +117,14 @@ class Part : public Ref<T> {
   }
   T& operator*() const { return *operator->(); }
 
+  // Its whole object, not only the component.
+  void Show(bool on) const {
+    if constexpr (std::is_same_v<T, SceneObject>)
+      operator->()->SwitchOn(on);
+    else
+      operator->()->object().SwitchOn(on);
+  }
+
  private:
   static T& Absent() {
     static T* absent = MakeAbsent<T>();  // never freed: others may refer to it to the very end

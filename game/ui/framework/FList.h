@@ -35,6 +35,18 @@ class FList : public ScreenPart {
   int BottomBlank = 0;             // but for so much
   Part<AtlasSprite> mDownArrowSp;  // more follows below
 
+  // The screen's two operations: how many things there are, and to fill a cell, of its own class, with one of them.
+  template <class Screen, class Cell>
+  void Shows(Screen* screen, int (Screen::*count)(), void (Screen::*fill)(int index, Cell& cell)) {
+    EventGetItemCount = Bound(screen, count);
+    EventUpdate = Bound(screen, [screen, count, fill](int index, SceneObject* object) {
+      Cell* cell = object->Own<Cell>();
+      if (!cell || index < 0 || index >= (screen->*count)()) return;
+      cell->ParentGO = &screen->object();
+      (screen->*fill)(index, *cell);
+    });
+  }
+
   void UpdateList(bool flag);  // new cells; with flag also filled, from the beginning
   void RefreshNotMove();       // the same cells, filled anew
   void Refresh();              // and back into the view when the list became shorter

@@ -7,11 +7,11 @@ REGISTER_CLASS(UIGaugeUnit)
 
 void UIGaugeUnit::InitGaugeUnit(float f, int texttype) {
   kGaugeSpr->fill = f;
-  kTextLabel->object().SwitchOn(texttype != 0);
+  kTextLabel.Show(texttype != 0);
 }
 
 void UIGaugeUnit::SetText(const std::string& text) {
-  kTextLabel->object().SwitchOn(true);
+  kTextLabel.Show(true);
   FLocalizeString::SetLabel(kTextLabel, text);
 }
 

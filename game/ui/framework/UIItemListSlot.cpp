@@ -67,10 +67,10 @@ static SlotLook AtLevel(const Row& row, int level) {
 
 void UIItemListSlot::Draw(const SlotLook& look) {
   for (const Part<AtlasSprite>& sprite : {kBGSpr, kFrmGradeSpr}) sprite->object().SwitchOn(true);
-  kIconSpr->object().SwitchOn(true);
+  kIconSpr.Show(true);
   kBGSpr->sprite = look.background;
   kFrmGradeSpr->sprite = look.frame;
-  kGradeSpr->object().SwitchOn(false);
+  kGradeSpr.Show(false);
   if (!look.grade.empty()) ShowNative(kGradeSpr, look.grade);
   kIconSpr->texture =
       look.icon.empty() ? nullptr : ResourceMgr::Instance().LoadFromAssetBundle<Texture>("icon", look.icon);
@@ -96,14 +96,14 @@ void UIItemListSlot::Init() {
   for (const Part<AtlasSprite>& mark :
        {kSelSpr, kNewSpr, kLockSpr, kTypeSpr, kWakeSpr, kInactiveSpr, kItemGoodsSpr, kCardTypeSpr, kShortFallSpr})
     mark->object().SwitchOn(false);
-  kSortLabel->object().SwitchOn(false);
+  kSortLabel.Show(false);
   SetCountText("");
 }
 
 void UIItemListSlot::SetBinSlot() {
   kBGSpr->sprite = "itembgSlot_binitem";
   for (const Part<AtlasSprite>& sprite : {kFrmGradeSpr, kGradeSpr}) sprite->object().SwitchOn(false);
-  kIconSpr->object().SwitchOn(false);
+  kIconSpr.Show(false);
   SetCountText("");
 }
 
@@ -190,7 +190,7 @@ void UIItemListSlot::UpdateSlot(ePosType postype, int index, const GameTable::Ca
   Draw(LookOf(*tabledata));
   ShowType(tabledata->Type);
   SetItemListSlotGradeEFF(tabledata->Grade);
-  kInactiveSpr->object().SwitchOn(binActive);
+  kInactiveSpr.Show(binActive);
 }
 
 void UIItemListSlot::UpdateSlot(ePosType postype, int index, const GameTable::Weapon::Param* tabledata) {
@@ -208,7 +208,7 @@ void UIItemListSlot::UpdateSlot(ePosType postype, int index, const GameTable::Us
   SlotLook look = SlotLook::Plain("goodsbgSlot_1", "Icon/User/" + tabledata->Icon + ".png");
   look.count = SlotLook::LevelText(1);
   Draw(look);
-  kInactiveSpr->object().SwitchOn(GameInfo::Instance().IsUserMark(tabledata->ID));
+  kInactiveSpr.Show(GameInfo::Instance().IsUserMark(tabledata->ID));
 }
 
 // A badge whose main value isn't known yet has the product index 0 and no row.
@@ -231,8 +231,8 @@ void UIItemListSlot::UpdateSlot(ePosType postype, int index, const GameClientTab
   Draw(look);
   const auto book = GameInfo::Instance().GetWeaponBookData(row->ID);
   const bool fullyGrown = book && book->IsOnFlag(eBookStateFlag::MAX_WAKE_AND_LV);
-  kInactiveSpr->object().SwitchOn(!fullyGrown && !Tables::Battle().TestWeaponMaxWakeView);
-  kSelSpr->object().SwitchOn(selected);
+  kInactiveSpr.Show(!fullyGrown && !Tables::Battle().TestWeaponMaxWakeView);
+  kSelSpr.Show(selected);
 }
 
 void UIItemListSlot::UpdateSlot(ePosType postype, int index, const GameClientTable::BookMonster::Param* tabledata) {
@@ -265,7 +265,7 @@ void UIItemListSlot::UpdateSlot(const GameTable::CardDispatchMission::Param& mis
 void UIItemListSlot::ShowReward(const RewardData& reward, bool covers, bool selected) {
   GameSupport::UpdateSlotByRewardData(reward, *kFrmGradeSpr, *kGradeSpr, *kBGSpr, *kCountLabel, *kIconSpr,
                                       kItemGoodsSpr.get(), nullptr, covers ? kInactiveSpr.get() : nullptr);
-  kSelSpr->object().SwitchOn(selected);
+  kSelSpr.Show(selected);
 }
 
 // ---- Marks
@@ -276,7 +276,7 @@ void UIItemListSlot::SetCountLabel(const std::string& text) {
 }
 
 void UIItemListSlot::SetCorner(bool active, const char* sprite) {
-  kNewSpr->object().SwitchOn(active);
+  kNewSpr.Show(active);
   if (active) ShowNative(kNewSpr, sprite);
 }
 
@@ -287,18 +287,18 @@ void UIItemListSlot::ShowWake(const char* sprite, int wake, Vec3 at) {
 }
 
 void UIItemListSlot::ShowType(int type) {
-  kTypeSpr->object().SwitchOn(true);
+  kTypeSpr.Show(true);
   kTypeSpr->sprite = "SupporterType_" + std::to_string(type);
 }
 
 void UIItemListSlot::SetCardTypeFlag(eSTAGE_CONDI cardCondiType, bool cardContiFlag) {
-  kCardTypeSpr->object().SwitchOn(true);
+  kCardTypeSpr.Show(true);
   kCardTypeSpr->sprite = GameSupport::GetCardTypeSpriteName(cardCondiType);
   for (const Part<AtlasSprite>& cover : {kShortFallSpr, kInactiveSpr}) cover->object().SwitchOn(!cardContiFlag);
 }
 
 void UIItemListSlot::SetSortLabelString(const std::string& text) {
-  kSortLabel->object().SwitchOn(true);
+  kSortLabel.Show(true);
   kSortLabel->object().SetLocalPosition({0, -36, 0});
   FLocalizeString::SetLabel(kSortLabel, text);
 }
@@ -309,7 +309,7 @@ void UIItemListSlot::SetSortLabelMatCount(int count) {
 }
 
 void UIItemListSlot::SetSortLabel(int skillLevel, int wake, UIItemPanel::eSortType sort) {
-  kSortLabel->object().SwitchOn(false);
+  kSortLabel.Show(false);
   if (sort == UIItemPanel::eSortType::Wake) SetSortLabelString("+" + std::to_string(wake));
   if (sort == UIItemPanel::eSortType::SkillLevel)
     SetSortLabelString(Text(eTEXTID::SKILL_LEVEL_TXT_NOW_LV, {skillLevel}));

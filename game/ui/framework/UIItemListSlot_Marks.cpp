@@ -30,8 +30,8 @@ const UIItemPanel* UIItemListSlot::MarkInInventory(std::int64_t uid, bool kept) 
   if (!inventory) return nullptr;
   const std::vector<std::int64_t>& chosen = inventory->SelItemList();
   if (inventory->IsSellPopup() || inventory->IsLockPopup())
-    kSelSpr->object().SwitchOn(std::find(chosen.begin(), chosen.end(), uid) != chosen.end());
-  if (inventory->IsSellPopup()) kInactiveSpr->object().SwitchOn(kept);
+    kSelSpr.Show(std::find(chosen.begin(), chosen.end(), uid) != chosen.end());
+  if (inventory->IsSellPopup()) kInactiveSpr.Show(kept);
   return inventory;
 }
 

@@ -7,10 +7,10 @@
 REGISTER_CLASS(UIMessageEventPopup)
 
 bool UIMessageEventPopup::InitMessageEventPopup(const std::string& text) {
-  kIconSpr->object().SwitchOn(false);
-  kCountLabel->object().SwitchOn(false);
-  kTitleLabel->object().SwitchOn(false);
-  kTextLabel->object().SwitchOn(true);
+  kIconSpr.Show(false);
+  kCountLabel.Show(false);
+  kTitleLabel.Show(false);
+  kTextLabel.Show(true);
   FLocalizeString::SetLabel(kTextLabel, text);
   SetUIActive(true, true);
   DropCalls("OnClickClose");

@@ -85,7 +85,7 @@ void UIMessagePopup::Show(const std::string& title, const std::string& text, boo
   Init();
   FLocalizeString::SetLabel(kTitle, title);
   FLocalizeString::SetLabel(kText, text);
-  kText->object().SwitchOn(true);
+  kText.Show(true);
 }
 
 void UIMessagePopup::Init() {
@@ -95,17 +95,17 @@ void UIMessagePopup::Init() {
   for (Part<SceneObject>* part :
        {&kCloseBtn, &kItemInfoObj, &kBuyBtn, &kWebCashPaymentBtn, &kWebSpecifiedBtn, &kScreenShotBtn})
     (*part)->SwitchOn(false);
-  kGoodsUnit->object().SwitchOn(false);
-  kScenarioTextList->object().SwitchOn(false);
-  kPriceLabel->object().SwitchOn(false);
+  kGoodsUnit.Show(false);
+  kScenarioTextList.Show(false);
+  kPriceLabel.Show(false);
   if (kCheckToggle) kCheckToggle->object().parent()->SwitchOn(false);
 }
 
 void UIMessagePopup::ShowAnswers(const PopupData& data) {
   const bool asks = data.Type == PopupData::eType::YN;
-  kOKBtn->object().SwitchOn(!asks);
-  kYesBtn->object().SwitchOn(asks);
-  kNoBtn->object().SwitchOn(asks);
+  kOKBtn.Show(!asks);
+  kYesBtn.Show(asks);
+  kNoBtn.Show(asks);
   FLocalizeString::SetLabel(kOKLabel, data.strOKLabel);
   FLocalizeString::SetLabel(kYesLabel, data.strYesLabel);
   FLocalizeString::SetLabel(kNoLabel, data.strNoLabel);
@@ -113,7 +113,7 @@ void UIMessagePopup::ShowAnswers(const PopupData& data) {
   CallBackYes = data.CallBackYes;
   CallBackNo = data.CallBackNo;
   if (data.eGoodsType != eGOODSTYPE::NONE) {
-    kGoodsUnit->object().SwitchOn(true);
+    kGoodsUnit.Show(true);
     kGoodsUnit->InitGoodsUnit(data.eGoodsType, data.lGoodsCount, false, false);
   }
   if (data.bCheck && kCheckToggle) {
@@ -140,10 +140,10 @@ void UIMessagePopup::ShowItemCost(const PopupData& data) {
 void UIMessagePopup::InitMessagePopupTextLong(const std::string& title, const std::string& text,
                                               OnClickOKCallBack callbackClose) {
   Show(title, {}, true);
-  kText->object().SwitchOn(false);
+  kText.Show(false);
   kCloseBtn->SwitchOn(true);
   CallBackClose = std::move(callbackClose);
-  kScenarioTextList->object().SwitchOn(true);
+  kScenarioTextList.Show(true);
   kScenarioTextList->Clear();
   kScenarioTextList->Add(text);
   kScenarioTextList->SetPosition(0);
@@ -162,7 +162,7 @@ void UIMessagePopup::InitIAPMessagePopup(const std::string& title, const std::st
   kWebCashPaymentBtn->SwitchOn(japan);
   kWebSpecifiedBtn->SwitchOn(japan);
   if (!storeItem) return;
-  kPriceLabel->object().SwitchOn(true);
+  kPriceLabel.Show(true);
   const std::string price = IAPManager::Instance().GetPrice(storeItem->AOS_ID);
   FLocalizeString::SetLabel(kPriceLabel, FLocalizeString::Instance().GetText(270, {price}));
 }

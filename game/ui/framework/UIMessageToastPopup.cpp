@@ -13,7 +13,7 @@ bool UIMessageToastPopup::InitMessageToastPopup(const std::string& text, bool ba
   if (bautoclose)
     Later("OnClickClose", Tables::Config().MessageToastDuration, &UIMessageToastPopup::OnClickClose);
   else
-    kBGBtn->object().SwitchOn(true);
+    kBGBtn.Show(true);
   return true;
 }
 

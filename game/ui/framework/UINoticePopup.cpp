@@ -14,8 +14,8 @@ void UINoticePopup::InitNoticePopup(PopupData data) {
   FLocalizeString::SetLabel(kTextLabel, _shown.Text);
   DropCalls("OnClickClose");
   SetUIActive(true, true);
-  kIconTex->object().SwitchOn(_shown.Type == eTYPE::TEX);
-  kIconSpr->object().SwitchOn(_shown.Type == eTYPE::SPR);
+  kIconTex.Show(_shown.Type == eTYPE::TEX);
+  kIconSpr.Show(_shown.Type == eTYPE::SPR);
   if (_shown.Type == eTYPE::TEX)
     kIconTex->texture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>("icon", _shown.Res + ".png");
   if (_shown.Type == eTYPE::SPR) {
@@ -23,7 +23,7 @@ void UINoticePopup::InitNoticePopup(PopupData data) {
     kIconSpr->TakeNativeSize();
   }
   Later("OnClickClose", Tables::Config().NoticePopupDuration, &UINoticePopup::OnClickClose);
-  kBGBtn->object().SwitchOn(true);
+  kBGBtn.Show(true);
 }
 
 void UINoticePopup::OnClickClose() {

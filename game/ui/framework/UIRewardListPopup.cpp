@@ -12,8 +12,8 @@ void UIRewardListPopup::Plan(ScreenPlan& plan) const {
 
 void UIRewardListPopup::OnCreated() {
   Base::OnCreated();
-  _RewardListInstance->EventUpdate = Bound(this, &UIRewardListPopup::_UpdateRewardListSlot);
-  _RewardListInstance->EventGetItemCount = Bound(this, &UIRewardListPopup::_GetRewardElementCount);
+  _RewardListInstance->Shows(this, &UIRewardListPopup::_GetRewardElementCount,
+                             &UIRewardListPopup::_UpdateRewardListSlot);
 }
 
 void UIRewardListPopup::OnEnabled() {
@@ -33,12 +33,8 @@ void UIRewardListPopup::InitPopup(const std::string& Title, const std::string& M
   _RewardListInstance->UpdateList(true);
 }
 
-void UIRewardListPopup::_UpdateRewardListSlot(int index, SceneObject* slotObject) {
-  auto* slot = slotObject->Own<UIRewardListSlot>();
-  if (!slot) return;
-  slot->ParentGO = &object();
-  if (index >= 0 && index < _GetRewardElementCount())
-    slot->UpdateSlot(&_rewardList[static_cast<std::size_t>(index)], false, false);
+void UIRewardListPopup::_UpdateRewardListSlot(int index, UIRewardListSlot& slot) {
+  slot.UpdateSlot(&_rewardList[index], false, false);
 }
 
 void UIRewardListPopup::OnUIOpen() {

@@ -22,7 +22,7 @@ class UIRewardListPopup : public FComponent {
   void OnClickClose() override;
 
  private:
-  void _UpdateRewardListSlot(int index, SceneObject* slotObject);
+  void _UpdateRewardListSlot(int index, UIRewardListSlot& slot);
   int _GetRewardElementCount() { return static_cast<int>(_rewardList.size()); }
 
   std::vector<RewardData> _rewardList;
