@@ -219,5 +219,39 @@ bool ReadMoves(const std::string& file, Moves& moves, std::string& error) {
     }
     moves.clips.push_back(std::move(clip));
   }
+  std::map<std::string, GuardBone> guard;
+  Json pose = maker.PoseNamed("guard");
+  for (std::size_t i = 0; i < pose.size(); ++i) {
+    GuardBone& bone = guard[std::string(pose.NameAt(i))];
+    ToVec3(pose[i]["turn"] ? pose[i]["turn"] : pose[i], bone.turn);
+    ToVec3(pose[i]["move"], bone.move);
+  }
+  const std::string arcs(root["arcs"].AsText());
+  for (std::size_t i = 0; i < root["attacks"].size(); ++i) {
+    Strike strike;
+    std::string name(root["attacks"].NameAt(i));
+    Json line = root["attacks"][i];
+    if (Json other = line["as"]) {  // a stand-in moves like another one, which stands above it
+      const Clip* clip = moves.Find(other.AsText());
+      auto known = std::find_if(moves.strikes.begin(), moves.strikes.end(),
+                                [&](auto& one) { return one.name == other.AsText(); });
+      if (!clip) {
+        error = file + ": " + name + " stands in for nothing";
+        return false;
+      }
+      auto copy = std::make_unique<Clip>();
+      copy->name = name;
+      copy->frames = clip->frames;
+      copy->loops = clip->loops;
+      copy->tracks = clip->tracks;
+      copy->notices = clip->notices;
+      moves.clips.push_back(std::move(copy));
+      if (known != moves.strikes.end()) moves.strikes.push_back({name, nullptr, known->state, {}, 0, 0});
+      continue;
+    }
+    if (!MakeStrike(name, line, guard, arcs, strike, error)) return false;
+    moves.clips.push_back(std::move(strike.clip));
+    moves.strikes.push_back(std::move(strike));
+  }
   return true;
 }

@@ -6,6 +6,7 @@
 #include "engine/animation/Clip.h"
 #include "engine/base/Json.h"
 #include "tools/ModelMaker.h"
+#include "tools/StrikeMaker.h"
 
 // Makes a clip of a few poses:
 //   {"seconds": 0.6, "loops": true, "mirrored": true, "pose": "stand",
@@ -18,10 +19,9 @@ class ClipMaker {
  public:
   ClipMaker(std::vector<Json> poses, const Skeleton* skeleton) : poses_(std::move(poses)), skeleton_(skeleton) {}
   std::unique_ptr<Clip> Make(const std::string& name, Json text, std::string& error) const;
-
- private:
   Json PoseNamed(std::string_view name) const;
 
+ private:
   std::vector<Json> poses_;  // lists of them; the first that has a name counts
   const Skeleton* skeleton_;
 };
@@ -30,6 +30,7 @@ class ClipMaker {
 struct Moves {
   std::vector<std::string> uses;  // files beside it whose clips and poses belong to it too
   std::vector<std::unique_ptr<Clip>> clips;
+  std::vector<Strike> strikes;  // their clips stand above
   const Clip* Find(std::string_view name) const;
 };
 bool ReadMoves(const std::string& file, Moves& moves, std::string& error);

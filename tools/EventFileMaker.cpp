@@ -5,6 +5,7 @@
 #include "engine/base/Bytes.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Text.h"
+#include "game/app/VoiceMgr.h"
 #include "game/battle/BattleEnums.h"
 
 namespace {
@@ -38,6 +39,42 @@ class EventWriter {
       error = "the name is too long";
       return false;
     }
+    Head(clip, state);
+    Json events = state["events"];
+    Whole(static_cast<int>(events.size()));
+    for (std::size_t i = 0; i < events.size(); ++i)
+      if (!Event(events[i], static_cast<int>(i), error)) return false;
+    return true;
+  }
+
+  // Its readers drop entries beyond the number of events, and give sounds to events without behaviour only.
+  bool Sounds(const Clip& clip, Json state, std::string& error) {
+    Head(clip, state);
+    std::vector<Json> heard;
+    Json events = state["events"];
+    for (std::size_t i = 0; i < events.size(); ++i)
+      if (events[i]["sounds"] || events[i]["voice"]) heard.push_back(events[i]);
+    Whole(static_cast<int>(heard.size()));
+    for (std::size_t i = 0; i < heard.size(); ++i) {
+      Json sounds = heard[i]["sounds"], voice = heard[i]["voice"];
+      Whole(static_cast<int>(100 + i));
+      Real(heard[i], "frame", 0);
+      Whole(static_cast<int>(sounds.size()));
+      Whole(voice ? 1 : 0);
+      for (std::size_t j = 0; j < sounds.size(); ++j) writer_.PutText(sounds[j].AsText());
+      if (!voice) continue;
+      eVOICECHAR kind = eVOICECHAR::None;
+      if (!FromName(voice.AsText(), kind)) {
+        error = "there is no voice " + std::string(voice.AsText());
+        return false;
+      }
+      writer_.PutText("1," + std::to_string(+kind) + ",-1");
+    }
+    return true;
+  }
+
+ private:
+  void Head(const Clip& clip, Json state) {
     writer_.Put(static_cast<std::int32_t>(kNameLength * 2 + 16));
     for (int i = 0; i < 2; ++i) {  // the state, and the clip that it plays
       std::string padded = clip.name;
@@ -48,18 +85,14 @@ class EventWriter {
     Real(state, "cut", 0);
     Real(state, "hold", 0);
     Whole(state["rotate"].AsBool());
-    Json events = state["events"];
-    Whole(static_cast<int>(events.size()));
-    for (std::size_t i = 0; i < events.size(); ++i)
-      if (!Event(events[i], static_cast<int>(i), error)) return false;
-    return true;
   }
 
- private:
   void Whole(int value) { writer_.Put<std::int32_t>(value); }
   void Real(float value) { writer_.Put(value); }
   void Real(Json from, const char* name, float usual) { Real(static_cast<float>(from[name].AsReal(usual))); }
-  void Flag(Json from, const char* name) { writer_.Put<std::uint8_t>(from[name].AsBool()); }
+  void Flag(Json from, const char* name) {
+    writer_.Put<std::uint8_t>(from[name].AsBool() || from[name].kind() == Json::Kind::Record);
+  }
   void Texts(Json list) {
     Whole(static_cast<int>(list.size()));
     for (std::size_t i = 0; i < list.size(); ++i) writer_.PutText(list[i].AsText());
@@ -109,7 +142,16 @@ class EventWriter {
     Real(event, "jump", 0);
     Flag(event, "fastFall");
     Flag(event, "jumpForward");
-    writer_.Put<std::uint8_t>(0);  // no camera setting
+    Json camera = event["camera"];  // {"away": [1.2, 3.5], "look": [0, 1], "behind": true, "fov": 50, "keep": false}
+    Flag(event, "camera");
+    if (camera) {
+      for (const char* name : {"away", "look"})
+        for (std::size_t i = 0; i < 2; ++i) Real(static_cast<float>(camera[name][i].AsReal()));
+      Flag(camera, "behind");
+      Real(camera, "smooth", 1);
+      Flag(camera, "keep");
+      Real(camera, "fov", 60);
+    }
     Real(event["shake"], "seconds", 0);
     Real(event["shake"], "power", 1);
     Real(event["shake"], "speed", 1);
@@ -135,6 +177,18 @@ bool MakeEventFile(const std::vector<const Clip*>& clips, Json states, std::stri
     bool known = std::any_of(clips.begin(), clips.end(), [&](auto* clip) { return clip->name == states.NameAt(i); });
     if (known) continue;
     error = "no clip is called " + std::string(states.NameAt(i));
+    return false;
+  }
+  file = writer.bytes();
+  return true;
+}
+
+bool MakeSoundFile(const std::vector<const Clip*>& clips, Json states, std::string& file, std::string& error) {
+  EventWriter writer;
+  writer.Begin(clips.size());
+  for (const Clip* clip : clips) {
+    if (writer.Sounds(*clip, states[clip->name], error)) continue;
+    error = clip->name + ": " + error;
     return false;
   }
   file = writer.bytes();

@@ -10,3 +10,7 @@
 //     {"kind": "StepForward", "frame": 2, "end": 8, "step": 1}, {"kind": "Attack", "frame": 8}]}}
 // An attack has a box in front of the unit unless it says otherwise.
 bool MakeEventFile(const std::vector<const Clip*>& clips, Json states, std::string& file, std::string& error);
+
+// The sounds and voices of the same events: {"frame": 5, "sounds": ["Sound/Fx/snd_swing_01.wav,0.6"], "voice":
+// "AttackLast"}
+bool MakeSoundFile(const std::vector<const Clip*>& clips, Json states, std::string& file, std::string& error);

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <filesystem>
 
 #include "engine/animation/ClipFile.h"
@@ -8,11 +9,44 @@
 #include "engine/render/MeshFile.h"
 #include "tools/ClipMaker.h"
 #include "tools/EventFileMaker.h"
+#include "tools/JsonCopy.h"
 #include "tools/ModelMaker.h"
 
 namespace fs = std::filesystem;
 
 namespace {
+
+// One value of several layers: the first that says anything wins, but records are joined member by member. A list
+// called "gear+" is added to the list "gear" below it.
+void MergeValues(const std::vector<Json>& layers, JsonWriter& writer) {
+  if (layers[0].kind() != Json::Kind::Record) return CopyValue(layers[0], writer);
+  std::vector<std::string> names;
+  for (Json layer : layers)
+    for (std::size_t i = 0; i < layer.size() && layer.kind() == Json::Kind::Record; ++i) {
+      std::string name(layer.NameAt(i));
+      if (name.ends_with('+')) name.pop_back();
+      if (std::find(names.begin(), names.end(), name) == names.end()) names.push_back(name);
+    }
+  writer.BeginRecord();
+  for (const std::string& name : names) {
+    std::vector<Json> values, added;
+    for (Json layer : layers) {
+      if (values.empty() && layer[name + "+"]) added.push_back(layer[name + "+"]);
+      if (layer[name]) values.push_back(layer[name]);
+    }
+    writer.Name(name);
+    if (added.empty()) {
+      MergeValues(values, writer);
+      continue;
+    }
+    writer.BeginList();
+    if (!values.empty()) added.push_back(values[0]);
+    for (auto list = added.rbegin(); list != added.rend(); ++list)
+      for (std::size_t i = 0; i < list->size(); ++i) CopyValue((*list)[i], writer);
+    writer.End();
+  }
+  writer.End();
+}
 
 // A description and those that it is "like": what it doesn't say itself, they say.
 class Description {
@@ -30,14 +64,18 @@ class Description {
     }
     folders_.push_back(file.parent_path());
     Json like = texts_.back().root()["like"];
-    return !like || Read(file.parent_path() / like.AsText(), error);
+    if (like) return Read(file.parent_path() / like.AsText(), error);
+    return Join(error);
   }
 
-  Json operator[](std::string_view name) const {
-    for (const JsonText& text : texts_)
-      if (Json value = text.root()[name]) return value;
-    return {};
+  // What is said there holds where no description says otherwise.
+  bool AddBelow(const std::string& text, std::string& error) {
+    texts_.emplace_back();
+    folders_.emplace_back();
+    return texts_.back().Parse(text, error) && Join(error);
   }
+
+  Json operator[](std::string_view name) const { return whole_.root()[name]; }
   fs::path Beside(std::string_view name) const {  // of the file that says so
     for (std::size_t i = 0; i < texts_.size(); ++i)
       if (Json value = texts_[i].root()[name]) return folders_[i] / value.AsText();
@@ -45,35 +83,18 @@ class Description {
   }
 
  private:
+  bool Join(std::string& error) {
+    std::vector<Json> layers;
+    for (const JsonText& text : texts_) layers.push_back(text.root());
+    JsonWriter writer;
+    MergeValues(layers, writer);
+    return whole_.Parse(writer.text(), error);
+  }
+
   std::vector<JsonText> texts_;
   std::vector<fs::path> folders_;
+  JsonText whole_;
 };
-
-void CopyValue(Json value, JsonWriter& writer) {
-  switch (value.kind()) {
-    case Json::Kind::None:
-      return writer.None();
-    case Json::Kind::Bool:
-      return writer.Value(value.AsBool());
-    case Json::Kind::Whole:
-      return writer.Value(value.AsWhole());
-    case Json::Kind::Real:
-      return writer.Value(static_cast<float>(value.AsReal()));
-    case Json::Kind::Text:
-      return writer.Value(value.AsText());
-    case Json::Kind::List:
-      writer.BeginList();
-      break;
-    case Json::Kind::Record:
-      writer.BeginRecord();
-      break;
-  }
-  for (std::size_t i = 0; i < value.size(); ++i) {
-    if (value.kind() == Json::Kind::Record) writer.Name(value.NameAt(i));
-    CopyValue(value[i], writer);
-  }
-  writer.End();
-}
 
 void CopyEntries(Json list, JsonWriter& writer) {
   for (std::size_t i = 0; i < list.size(); ++i) CopyValue(list[i], writer);
@@ -205,15 +226,21 @@ bool MakeUnit(const PackSource& source, PackageWriter& package, std::string& err
     for (auto& clip : one->clips)
       if (std::none_of(clips.begin(), clips.end(), [&](auto* known) { return known->name == clip->name; }))
         clips.push_back(clip.get());
-  std::string name = Stem(source), events;
-  if (!MakeEventFile(clips, unit["states"], events, error)) {
+  std::string name = Stem(source), events, sounds, made;
+  for (auto& one : moves)
+    for (const Strike& strike : one->strikes)
+      if (made.find("\"" + strike.name + "\": {") == std::string::npos)
+        made += (made.empty() ? "\"" : ", \"") + strike.name + "\": " + strike.state;
+  bool onlyModel = unit["only"].AsText() == "model";
+  if (!onlyModel &&
+      (!unit.AddBelow("{\"states\": {" + made + "}}", error) || !MakeEventFile(clips, unit["states"], events, error) ||
+       !MakeSoundFile(clips, unit["states"], sounds, error))) {
     error = source.file + ": " + error;
     return false;
   }
-  StateSource states;
-  states.uses = {movesFile.stem().string() + ".controller"};
+  StateSource played;
+  played.uses = {movesFile.stem().string() + ".controller"};
 
-  bool onlyModel = unit["only"].AsText() == "model";
   JsonWriter writer(1);
   auto putModel = [&](const std::string& above) {
     writer.Name("components");
@@ -247,9 +274,9 @@ bool MakeUnit(const PackSource& source, PackageWriter& package, std::string& err
   writer.End();
   std::string folder = fs::path(source.path).parent_path().generic_string() + "/";
   return package.Add(source.PathAs(".prefab"), writer.text()) &&
-         package.Add(source.PathAs(".controller"), ToStateFile(states)) &&
-         (onlyModel || (package.Add(source.PathAs(".bytes"), events) &&
-                        package.Add(folder + name + "_snd.bytes", std::string(8, '\0'))));
+         package.Add(source.PathAs(".controller"), ToStateFile(played)) &&
+         (onlyModel ||
+          (package.Add(source.PathAs(".bytes"), events) && package.Add(folder + name + "_snd.bytes", sounds)));
 }
 REGISTER_CONVERTER(MakeUnit, ".unit")
 
@@ -286,6 +313,59 @@ bool MakeStates(const PackSource& source, PackageWriter& package, std::string& e
   return package.Add(source.PathAs(".controller"), ToStateFile(states));
 }
 REGISTER_CONVERTER(MakeStates, ".moves")
+
+// An ".arcs" makes an effect of the way that each blade goes in a ".moves": {"of": "../Heroine.moves", "colour":
+// "#..."}
+bool MakeArcs(const PackSource& source, PackageWriter& package, std::string& error) {
+  std::string content;
+  JsonText text;
+  Moves moves;
+  if (!ReadFileAt(source.file, content) || !text.Parse(content, error)) return false;
+  Json root = text.root();
+  if (!ReadMoves((fs::path(source.file).parent_path() / root["of"].AsText()).string(), moves, error)) return false;
+  for (const Strike& strike : moves.strikes) {
+    if (strike.arc.empty()) continue;
+    JsonWriter writer;
+    writer.BeginRecord();
+    writer.Name("components");
+    writer.BeginList();
+    float seconds = strike.arcFrames / 30;
+    writer.BeginRecord();
+    writer.Name("class");
+    writer.Value("Particles");
+    writer.Name("duration");
+    writer.Value(seconds + 0.2f);
+    writer.End();
+    writer.BeginRecord();
+    writer.Name("class");
+    writer.Value("BladeArc");
+    writer.Name("seconds");
+    writer.Value(seconds);
+    writer.Name("lasts");
+    writer.Value(static_cast<float>(root["lasts"].AsReal(0.16)));
+    writer.Name("colour");
+    writer.Value(root["colour"].AsText("#FFFFFF"));
+    writer.Name("endColour");
+    writer.Value(root["endColour"].AsText("#FFFFFF00"));
+    writer.Name("material");
+    writer.Value("fx_soft.mat");
+    writer.Name("points");
+    writer.BeginList();
+    for (Vec3 point : strike.arc) {
+      writer.BeginList();
+      for (float part : {point.x, point.y, point.z}) writer.Value(part);
+      writer.End();
+    }
+    writer.End();
+    writer.End();
+    writer.End();
+    writer.End();
+    std::string folder = fs::path(source.path).parent_path().generic_string() + "/";
+    if (!package.Add(folder + "arc_" + Stem(source) + "_" + strike.name + ".prefab", writer.text())) return false;
+  }
+  return true;
+}
+REGISTER_CONVERTER(MakeArcs, ".arcs")
 
 // What only other descriptions use goes into no package.
 bool LeaveOut(const PackSource&, PackageWriter&, std::string&) {

@@ -30,6 +30,10 @@ EffectsPart& EffectsPart::Current() {
 void EffectsPart::Animate() {
   for (Particles* one : particles) one->Go(Clock::FrameTime() * one->rate);
   for (Ribbon* ribbon : ribbons) ribbon->Advance();
+  for (BladeArc* arc : arcs) {  // slow when the particles beside it are
+    auto* beside = arc->object().Own<Particles>();
+    arc->time += Clock::FrameTime() * (beside ? beside->rate : 1);
+  }
 }
 
 // Drawing.
@@ -111,6 +115,25 @@ static void AddRibbon(const Ribbon& ribbon, Vec3 eye, DrawList& list) {
       [&](std::size_t i) { return Lerp(ribbon.colour, ribbon.endColour, age(i)); });
 }
 
+// Older pieces are dimmer and narrower: what is left of them hugs the way of the tip.
+static void AddArc(const BladeArc& arc, DrawList& list) {
+  std::size_t count = arc.points.size() / 2;
+  auto first = static_cast<std::uint32_t>(list.vertices.size());
+  std::uint32_t made = 0;
+  for (std::size_t i = 0; i < count; ++i) {
+    float at = static_cast<float>(i) / static_cast<float>(std::max<std::size_t>(count - 1, 1));
+    float age = (arc.time - at * arc.seconds) / std::max(arc.lasts, 1e-3f);
+    if (age < 0 || age > 1) continue;
+    Vec3 middle = arc.object().ToWorld(arc.points[i * 2]), tip = arc.object().ToWorld(arc.points[i * 2 + 1]);
+    std::uint32_t colour = Packed(Lerp(arc.colour, arc.endColour, age));
+    list.vertices.push_back({Lerp(middle, tip, age * 0.9f), {0.5f, 0}, colour});
+    list.vertices.push_back({tip, {0.5f, 0.6f}, colour});
+    if (made++ == 0) continue;
+    std::uint32_t last = first + made * 2 - 2;
+    list.indices.insert(list.indices.end(), {last - 2, last - 1, last + 1, last - 2, last + 1, last});
+  }
+}
+
 void EffectsPart::AddTriangles(const SceneCamera& camera, DrawList& list) {
   if (!dynamic_cast<const LayerCamera*>(&camera)) Add(camera, list, false);
 }
@@ -133,6 +156,8 @@ void EffectsPart::Add(const SceneCamera& camera, DrawList& list, bool amongWidge
   for (auto& [distance, one] : far) draw(*one, [&] { AddParticles(*one, eye, list); });
   for (const Ribbon* ribbon : ribbons)
     if (camera.Sees(ribbon->object())) draw(*ribbon, [&] { AddRibbon(*ribbon, eye.position, list); });
+  for (const BladeArc* arc : arcs)
+    if (camera.Sees(arc->object())) draw(*arc, [&] { AddArc(*arc, list); });
   for (const Beam* beam : beams)
     if (camera.Sees(beam->object()))
       draw(*beam, [&] {

@@ -5,6 +5,7 @@
 #include "engine/scene/Engine.h"
 
 class Beam;
+class BladeArc;
 class Particles;
 class Ribbon;
 
@@ -22,6 +23,7 @@ class EffectsPart : public EnginePart, private TriangleSource {
   std::vector<Particles*> particles;
   std::vector<Ribbon*> ribbons;
   std::vector<Beam*> beams;
+  std::vector<BladeArc*> arcs;
 
  private:
   void AddTriangles(const SceneCamera& camera, DrawList& list) override;

@@ -8,6 +8,7 @@
 
 REGISTER_CLASS(Ribbon)
 REGISTER_CLASS(Beam)
+REGISTER_CLASS(BladeArc)
 
 void Ribbon::OnEnabled() {
   EffectsPart::Current().ribbons.push_back(this);
@@ -40,4 +41,13 @@ void Beam::OnDisabled() {
 void Beam::SetPoint(std::size_t index, Vec3 position) {
   if (index >= points.size()) points.resize(index + 1, position);
   points[index] = position;
+}
+
+void BladeArc::OnEnabled() {
+  time = 0;
+  EffectsPart::Current().arcs.push_back(this);
+}
+
+void BladeArc::OnDisabled() {
+  std::erase(EffectsPart::Current().arcs, this);
 }

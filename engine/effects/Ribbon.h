@@ -47,3 +47,20 @@ class Beam : public Component {
   void OnDisabled() override;
 };
 DESCRIBE(Beam, width, colour, material, points)
+
+// The way that a blade has cut through the air. It appears as fast as the blade was, and thins out from behind.
+class BladeArc : public Component {
+  CLASS(BladeArc, Component)
+ public:
+  float seconds = 0.1f;  // until the blade is at its end
+  float lasts = 0.15f;   // how long each piece is seen
+  Colour colour, endColour{1, 1, 1, 0};
+  Ref<Material> material;
+  std::vector<Vec3> points;  // the blade's middle and its tip in turn, from here
+
+  float time = 0;  // since its object became live
+
+  void OnEnabled() override;
+  void OnDisabled() override;
+};
+DESCRIBE(BladeArc, seconds, lasts, colour, endColour, material, points)

@@ -1,0 +1,26 @@
+#pragma once
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/animation/Clip.h"
+#include "engine/base/Json.h"
+
+// An attack that one line describes: its clip, what happens in it, and the way of the blade.
+//   "Attack01": {"slash": [2, 8], "weight": "light", "step": 1}
+// Hours of a clock say where the blade comes from and where it goes, seen from behind: 12 is above her head, 3 on her
+// right. The body follows from the blade: hips first, then chest, arm and blade, with the feet on the ground.
+struct Strike {
+  std::string name;
+  std::unique_ptr<Clip> clip;
+  std::string state;      // as event files have it: {"cut": 11, "events": [...]}
+  std::vector<Vec3> arc;  // the blade's middle and its tip in turn, in the unit's space
+  float arcFrame = 0, arcFrames = 0;
+};
+
+struct GuardBone {
+  Vec3 turn, move;
+};
+bool MakeStrike(const std::string& name, Json line, const std::map<std::string, GuardBone>& guard,
+                const std::string& arcs, Strike& strike, std::string& error);
