@@ -1,0 +1,24 @@
+#include "game/battle/actions/ActionSelectSkillBase.h"
+
+#include "engine/base/Log.h"
+#include "game/battle/unit/Unit.h"
+
+void ActionSelectSkillBase::Init(int tableId, const SkillRows& extraRows) {
+  Base::Init(tableId, extraRows);
+  PossibleToUse = true;
+}
+void ActionSelectSkillBase::OnStart(ActionParam param) {
+  Base::OnStart(param);
+  IsSkillEnd = false;
+}
+void ActionSelectSkillBase::OnEnd() {
+  Base::OnEnd();
+  IsSkillEnd = true;
+}
+void ActionSelectSkillBase::OnCancel() {
+  Base::OnCancel();
+  IsSkillEnd = true;
+}
+void ActionSelectSkillBase::StartCoolTime() {
+  if (MaxCoolTime > 0) NOT_BUILT;
+}

@@ -1,0 +1,28 @@
+#include <algorithm>
+
+#include "game/battle/unit/Unit.h"
+#include "game/battle/world/World.h"
+
+void Unit::SubHp(float damage, bool) {
+  World* world = World::Current();
+  if (world && world->EnableDamage) m_curHp = std::clamp(m_curHp - damage, 0.0f, m_maxHp);
+}
+
+std::uint32_t Unit::SetSuperArmor(eSuperArmor level) {
+  if (level <= eSuperArmor::Lv2 && m_curShield > 0) {
+    CurrentSuperArmor = eSuperArmor::Lv2;
+    BeforeSuperArmor = eSuperArmor::None;
+    return mCreatedSuperArmorId = 0;
+  }
+  if (level < CurrentSuperArmor) return 0;
+  BeforeSuperArmor = CurrentSuperArmor;
+  CurrentSuperArmor = level;
+  return ++mCreatedSuperArmorId;
+}
+void Unit::RestoreSuperArmor(std::uint32_t id) {
+  if (id == mCreatedSuperArmorId) {
+    CurrentSuperArmor = BeforeSuperArmor;
+    if (id) mCreatedSuperArmorId = id - 1;
+  }
+  BeforeSuperArmor = eSuperArmor::None;
+}
