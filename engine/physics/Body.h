@@ -39,7 +39,7 @@ class Body : public Component {
     return false;
   }
 
-  Vec3 held_[4];             // by walls and floors in the last step: the ways out of them
+  Vec3 held_[4];  // by walls and floors in the last step: the ways out of them
   int holds_ = 0;
   Vec3 settled_;             // where the last step left it
   std::uint32_t mover_ = 0;  // its place among those that move in this step

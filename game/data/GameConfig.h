@@ -3,9 +3,9 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/Curve.h"
 #include "engine/base/Describe.h"
 #include "engine/base/Maths.h"
-#include "engine/base/Curve.h"
 
 // The game's settings. What the asset doesn't give keeps the value that stands here.
 struct GameConfig {

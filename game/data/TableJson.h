@@ -10,10 +10,10 @@
 #include <utility>
 #include <vector>
 
+#include "engine/base/Curve.h"
 #include "engine/base/Describe.h"
 #include "engine/base/Json.h"
 #include "engine/base/Maths.h"
-#include "engine/base/Curve.h"
 
 // Reads tables and settings from JSON texts over their descriptions.
 //

@@ -44,7 +44,8 @@ static Colour TakeColour(ByteReader& reader) {
 
 static std::vector<std::string> TakeTexts(ByteReader& reader) {
   std::vector<std::string> texts;
-  for (auto count = reader.Take<std::int32_t>(); count > 0 && reader.fine(); --count) texts.push_back(reader.TakeText());
+  for (auto count = reader.Take<std::int32_t>(); count > 0 && reader.fine(); --count)
+    texts.push_back(reader.TakeText());
   return texts;
 }
 

@@ -54,7 +54,7 @@ class FLocalizeString : public FSingleton<FLocalizeString> {
   FLocalizeString();  // in the stored language, else in the device's
   void InitLocalize(eLANGUAGE language);
   static void SaveLanguage();
-  static eLANGUAGE DeviceLanguage();  // or the service's, where the game doesn't speak it
+  static eLANGUAGE DeviceLanguage();         // or the service's, where the game doesn't speak it
   const std::string& GetText(int id) const;  // empty for an unknown one
   const std::string& GetText(eTEXTID id) const { return GetText(+id); }
   std::string GetText(int formatID, const TextArguments& arguments) const;

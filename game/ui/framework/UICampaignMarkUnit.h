@@ -1,6 +1,6 @@
 #pragma once
-#include "game/data/ServerData.h"
 #include "game/data/AccountEnums.h"
+#include "game/data/ServerData.h"
 #include "game/ui/framework/Screen.h"
 
 // Marks a button or a stage whose campaign runs. Whoever updates it hides it first.

@@ -49,9 +49,8 @@ void UIInputFieldPopup::InputFieldSubmit() {
 bool UIInputFieldPopup::CheckCommand(const std::string& text) const {
   const std::vector<std::string> pieces = Split(text, ' ');
   return std::any_of(m_keywords.begin(), m_keywords.end(), [&](const std::string& keyword) {
-    return !keyword.empty() && std::any_of(pieces.begin(), pieces.end(), [&](const std::string& piece) {
-      return piece.find(keyword) != piece.npos;
-    });
+    return !keyword.empty() && std::any_of(pieces.begin(), pieces.end(),
+                                           [&](const std::string& piece) { return piece.find(keyword) != piece.npos; });
   });
 }
 

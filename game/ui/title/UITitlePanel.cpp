@@ -50,7 +50,7 @@ void UITitlePanel::ShowTouchToStart() {
 
 void UITitlePanel::HideTouchToStart() {
   SwitchAll(false, {kTouchtoStartBGSpr.get(), kBtnStart.get(), kBtnProgress.get(), BtnRePatch.get(), kRePatchBtn.get(),
-                   kAccountConnectBtn.get()});
+                    kAccountConnectBtn.get()});
   kLoading->SwitchOn(false);
 }
 

@@ -68,7 +68,8 @@ class UnitPictureTest : public testing::Test {
 TEST_F(UnitPictureTest, EachStateAtItsMiddle) {
   const char* asked = std::getenv("UNIT");
   const std::string only = asked ? asked : "Veyra_G";
-  for (std::string name : {"Veyra_G", "Hound", "HoundEmber", "Wanderer", "Patrol", "Shade", "Tyrant", "Colossus", "Bear"}) {
+  for (std::string name :
+       {"Veyra_G", "Hound", "HoundEmber", "Wanderer", "Patrol", "Shade", "Tyrant", "Colossus", "Bear"}) {
     if (only != "all" && name != only) continue;
     SceneObject* portrait = Place(name, {-0.75f, 0, 0}, 200);
     ASSERT_TRUE(portrait) << name;
