@@ -107,8 +107,8 @@ static sStoredEvent TakeEvent(ByteReader& reader, int version) {
     event.CameraShakingPower = reader.Take<float>();
     event.CameraShakingSpeed = reader.Take<float>();
   }
-  event.projectiles = TakeTexts(reader);
-  event.effects = TakeTexts(reader);
+  event.projectileTexts = TakeTexts(reader);
+  event.effectTexts = TakeTexts(reader);
   return event;
 }
 

@@ -45,9 +45,9 @@ struct sStoredEvent {
   bool LookAtPlayerBack = false;
   float SmoothTimeRatio = 1;
   bool KeepCameraSetting = false;
-  float FOV = 0;  // 0: the camera's usual one
+  float FOV = 55;  // the camera's usual one
   float CameraShakingDuration = 0, CameraShakingPower = 1, CameraShakingSpeed = 1;
-  std::vector<std::string> projectiles, effects;
+  std::vector<std::string> projectileTexts, effectTexts;
 };
 
 // The event file of a model, taken apart.

@@ -36,10 +36,10 @@ void Unit::Init(int tableId, eCharacterType type, const std::string& faceAniCont
     m_aniEvent->Init(this, m_folder, faceAniControllerPath);
     std::string model = Replaced(Replaced(object().name.substr(0, object().name.find(' ')), "(Clone)", ""), "_aos", "");
     auto load = [&](const char* ending) {
-      auto* file = ResourceMgr::Instance().LoadFromAssetBundle<DataAsset>(
+      return ResourceMgr::Instance().LoadFromAssetBundle<DataAsset>(
           "unit", "Unit/" + m_folder + "/" + model + "/" + model + ending);
-      return file ? std::string_view(file->content) : std::string_view();
     };
+    m_aniEvent->GetBones();
     m_aniEvent->LoadEvent(load(".bytes"), load("_snd.bytes"));
     m_aniEvent->OnAttack = Bound(this, &Unit::OnAttack);
     m_aniEvent->OnFire = Bound(this, &Unit::OnFire);
