@@ -1,3 +1,4 @@
+#include "engine/base/Log.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Shape.h"
 #include "game/app/Layers.h"
@@ -68,4 +69,18 @@ void World::CheckMeleeAttack(const AttackEvent& attack) {
     attacker.OnSuccessAttack(attack.aniEvent, attack.notAniEventAtk, tableId, false, critical, nullptr);
   else
     attacker.OnOnlyDamageAttack(attack.aniEvent, attack.notAniEventAtk, tableId, false, critical, nullptr);
+}
+
+void World::CheckProjectileHit(const AttackEvent&) {
+  NOT_BUILT;
+}
+void World::CheckDirectHit(const AttackEvent&) {
+  NOT_BUILT;
+}
+void World::DamageOnce(const std::shared_ptr<AttackEvent>&) {
+  NOT_BUILT;
+}
+Routine World::DelayedDamageOnce(std::shared_ptr<AttackEvent>) {
+  NOT_BUILT;
+  co_return;
 }
