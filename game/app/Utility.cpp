@@ -17,8 +17,8 @@
 #include "game/battle/BattleEnums.h"
 #include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
-#include "game/battle/world/Projectile.h"
 #include "game/battle/world/InGameCamera.h"
+#include "game/battle/world/Projectile.h"
 #include "game/battle/world/World.h"
 
 void Utility::InitTransform(SceneObject& object, bool keepScale) {
