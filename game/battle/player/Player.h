@@ -1,10 +1,280 @@
 #pragma once
-#include "game/battle/unit/Unit.h"
+#include <array>
+#include <functional>
+#include <memory>
+#include <vector>
 
-// The fighting unit of a heroine.
+#include "game/battle/unit/Unit.h"
+#include "game/data/GameTable.h"
+#include "game/data/RecordList.h"
+
+class ActionSelectSkillBase;
+class AttachObject;
+class BattleAreaNavigator;
+class BOCharacter;
+class BOSupporter;
+class BOWeapon;
+class DropItem;
+class Enemy;
+class EnemyNavigator;
+class OtherObject;
+enum class eWeaponSlot : std::int32_t;
+struct CardData;
+struct CharData;
+struct GemData;
+struct InputEvent;
+struct TeamCharData;
+struct WeaponData;
+
+// Remove with the last operation that Unit doesn't declare yet.
+#pragma GCC diagnostic push
+#pragma GCC diagnostic ignored "-Wsuggest-override"
+#pragma GCC diagnostic ignored "-Woverloaded-virtual"
+
+// The fighting unit of a heroine: the one that the user steers in a stage, and every fighter of both teams in the
+// arena. One Player_*.cpp for each subject.
 class Player : public Unit {
   CLASS(Player, Unit)
  public:
+  NESTED_ENUM(eComboResetCondition, std::int32_t, None, ByTime, ByHit)
+  static constexpr int WEAPON_SLOTS = 2;
+
+  // Set by the template
+  float checkQTETargetDistance = 3, minDistanceForCamera = 5;
+  Vec3 CommunicationCameraPos, CommunicationCameraRot;  // of the camera while she talks
+  float TargetCameraWeight = 0.6f;
+  int UnitWeaponCloneCount = 0;      // clones of the weapon unit, for each weapon
+  float PVPRenderTexCamSize = 0.9f;  // orthographic size of her portrait in the arena
+
+  // Read and written by all
+  bool ExtreamEvading = false, ContinuingDash = false, UsingUltimateSkill = false;
+  bool OpponentPlayer = false;  // the arena opponent, driven by a behaviour tree
+  int PVPWinCount = 0;
+  bool CancelComboAttack = true;  // an interrupted combo begins anew
+  bool IsFriendChar = false;
+  std::shared_ptr<TeamCharData> FriendCharData;
+  int CharIndexInTower = -1;
+  float SupporterCoolTimeDecRate = 0, DecreaseSkillCoolTimeValue = 0, SPRegenIncRate = 0;  // as shares
+  float CurSupporterCoolTime = 0;                                                          // seconds left, arena only
+  bool IsAutoMove = false;
+  std::vector<std::vector<Ref<Unit>>> ListUnitWeaponClone;  // by weapon slot
+  bool IsMissionStart = false;
+  int maxCombo = 0, hitCount = 0, goldCount = 0;
+  bool LockChangeFace = false;
+  std::vector<Ref<Unit>> listTemp;
+
+  const std::shared_ptr<CharData>& charData() const { return m_charData; }
+  const std::shared_ptr<BOSupporter>& boSupporter() const { return m_boSupporter; }
+  const std::shared_ptr<BOWeapon>& boWeapon() const { return mBOWeapons[static_cast<std::size_t>(mCurWeaponIndex)]; }
+  Unit* TargetEffectOwner() const { return m_parentEffTarget.get(); }
+
+  // ---- Set-up and life: Player.cpp
   void SetData(int tableId) override;
   void Init(int tableId, eCharacterType type, const std::string& faceAniControllerPath) override;
+  void SetCharData(const std::shared_ptr<CharData>& charData);
+  void SetStats();
+  void AddBOCharBattleOptionSet(int boSetId, int level);
+  void DeleteUsedBattleOptionSet(int boSetId);
+  virtual void SetAction(bool usePassiveSkillList);
+  virtual void SetAction(bool usePassiveSkillList, const RecordList<CardData>& listEquipCardData);
+  bool AddSelectSkillAction(const GameTable::CharacterSkillPassive::Param& param,
+                            const std::vector<const GameTable::CharacterSkillPassive::Param*>& listAddParam);
+  void AddDirector();
+  void InitAfterEnemyMgrInit();
+  void ReInitPlayerUI(float curHp, float curSp);
+  const std::vector<Ref<ActionSelectSkillBase>>& ListSelectSkill() const { return mListSelectSkill; }
+
+  void Activate() override;
+  void Deactivate() override;
+  void OnGameStart();
+  void OnMissionStart();
+  void Pause();
+  void Resume();
+  void EndGame(bool win);
+  void MissionFail();
+  void SetDie() override;
+  void OnEndGame();
+  bool ShowMesh(bool show) override;
+  void OnFixedStep() override;
+  void OnAfterFrame() override;
+
+  bool PlayDirector(const std::string& key, std::function<void()> CallbackOnEnd2, std::function<void()> CallbackOnEnd3,
+                    std::function<void()> CallbackOnEndLoopOnce);
+  bool HoldPlayDirector(const std::string& key, std::function<void()> CallbackOnEnd2,
+                        std::function<void()> CallbackOnEnd3, std::function<void()> HoldCallbackEnd);
+  void EnableDefaultFace();
+  void EnableBoneFace();
+
+  virtual void OnStartSkill(ActionSelectSkillBase* /*currentSkillAction*/) {}
+  virtual void OnStartUSkill() {}
+
+  // ---- Values from gems, skills and badges, and those of the arena: Player_Stats.cpp
+  using Gems = RecordList<GemData>;
+  float GetMaxHp(const WeaponData* mainWeaponData, const WeaponData* subWeaponData,
+                 const RecordList<CardData>& listCard, const Gems& mainGemData, const Gems& subGemData, float teamHp);
+  void AddMaxHp(float addRate);
+  void AddAttackPower(float addRate);
+  void AddDefenceRate(float addRate);
+  void AddCriticalRate(float addRate);
+  void AddMaxHp(float originalMaxHp, float addRate);
+  void AddAttackPower(float originalAttackPower, float addRate);
+  void AddDefenceRate(float originalDefenceRate, float addRate);
+  void AddCriticalRate(float originalCriticalRate, float addRate);
+  void SetSkillStats();
+  void SetDataForPVP(const std::shared_ptr<CharData>& charData);
+  void SetStatsForPVPPlayer(int orderIndex);
+  void Set2ndStatsForPVPPlayer();
+  void SetStatsForPVPOpponent(const RecordList<CardData>& listCard, const std::shared_ptr<WeaponData>& mainWeaponData,
+                              const std::shared_ptr<WeaponData>& subWeaponData, const Gems& mainGemData,
+                              const Gems& subGemData, int orderIndex, float teamHp, float teamAtk);
+  void Set2ndStatsForPVPOpponent(const Gems& listGem);
+  void SetOpponentPlayer(const std::string& aiFileName);
+  virtual void OnAfterCreateInPVP() {}
+  virtual void OnAfterPVPBattle();
+  int PVPOrderIndex() const { return mPVPOrderIndex; }
+
+  // ---- Weapons and shield effects: Player_Weapons.cpp
+  void ChangeWeapon(bool init);
+  virtual void OnAfterChangeWeapon() {}
+  bool HasWeaponActiveSkill() const;
+  bool IsActiveWeaponSkill() const;
+  virtual void OnEventWeaponSkill();
+  void UseWeaponActiveSkill();
+  bool HasSubWeapon() const;
+  const std::shared_ptr<BOWeapon>& GetBOWeaponBySlot(eWeaponSlot wpnSlot) const;
+  void ShowWeapon(bool show);
+  void SetSpeedRateByBuff(float rate, bool withAniSpeed, bool changeEffectSpeed);
+  Unit* GetCurrentUnitWeaponOrNull() const;
+  Unit* GetCurrentUnitWeaponCloneOrNull(int index) const;  // 0 is the weapon unit itself
+  void HideCurrentUnitWeaponClone();
+  AttachObject* GetCurrentLWeaponOrNull() const;
+  AttachObject* GetCurrentRWeaponOrNull() const;
+  void LoadShieldEffects() override;
+  void UpdateShieldGauge();
+
+  // ---- HP, SP, the supporter's skill and the ways back from death: Player_Resources.cpp
+  float GetMaxHp();
+  void SetHp(float hp) { m_curHp = hp; }
+  void AddHp(eToExecuteType toExecuteType, float add);
+  void AddHpPercentage(eToExecuteType toExecuteType, float addPercentage);
+  void AddHpPerCost(eToExecuteType toExecuteType, float addPercentage);
+  void SubHp(float damage, bool isCritical) override;
+  float curSp() const { return m_curSp; }
+  void AddSp(float add);
+  void UseSp(float sp, bool decrease);
+  float GetUltimateSkillDefaultAtkPower();
+  bool UseSupporterActiveSkill();
+  void StartSupporterCoolTime();
+  void InitSupporterCoolTime(bool stopCoroutine);
+  void InitSupporterCoolTimeDecRate();
+  void Reborn() override;
+  void Resurrection();
+
+  // ---- Input, the automatic walk and the combo count: Player_Input.cpp
+  virtual void OnEventInput(const std::shared_ptr<BaseEvent>& event);
+  virtual void OnEventAtk();
+  virtual void OnEventDefence();
+  virtual void OnEventJump();
+  virtual void OnEventChargeAtkStart();
+  virtual void OnEventChargeAtkEnd();
+  virtual void OnEventSpecialAtk();
+  virtual void OnEventAtkPressStart() {}
+  virtual void OnEventAtkTouchEnd() {}
+  virtual void OnEventUltimateSkill();
+  bool CheckTimingHoldAttack();
+  virtual void SetAutoMove(bool /*on*/) {}
+  void SendInputAutoEvent();
+  void UpdateCombo(const AniEventRef& atkEvt);
+  void UpdateComobo(eBehaviour behaviour);
+  void ClearCombo();
+  void OnEndAction() override;
+
+  // ---- Events and hits: Player_Events.cpp
+  bool OnEvent(const std::shared_ptr<BaseEvent>& event) override;
+  void ExecuteBattleOption(eBOTimingType timingType, int actionTableId, bool isProjectile, bool skipWeaponBO,
+                           Projectile* projectile) override;
+  bool OnHit(Unit& by, eToExecuteType toExecuteType, AniEventRef event, float damage, bool& isCritical,
+             eHitState& hitState, Projectile* projectile, bool isUltimateSkill) override;
+  void OnEndHit();
+  void OnSuccessAttack(AniEventRef event, bool notAniEventAtk, int actionTableId, bool isProjectile, bool isCritical,
+                       Projectile* projectile) override;
+  void OnOnlyDamageAttack(AniEventRef event, bool notAniEventAtk, int actionTableId, bool isProjectile, bool isCritical,
+                          Projectile* projectile) override;
+  virtual void AddAttack(float atkRatio, int attackCount, int criComboCount, int effID);
+  void SetCameraShaking(const AniEventRef& atkEvt);
+  void StartQTE();
+  void EndQTE();
+  void SetOnlyQTETarget(bool set) { m_onlyQTETarget = set; }
+  virtual void AddQTEComponent() {}
+  void Dragged(Unit* attacker);
+  void EndDragged();
+  void GetItem(DropItem* item);
+  void SetGoldCount(int gold) { goldCount = gold; }
+  void OnTouchBegin(const Touch& touch) override;
+
+  // ---- Targets and the arrows that point to them: Player_Targets.cpp
+  const std::vector<Ref<UnitCollider>>* GetTargetColliderList(bool onlyMainCollider);
+  const std::vector<Ref<UnitCollider>>* GetTargetColliderListByAround(Vec3 pos, float radius, bool onlyMainCollider);
+  UnitCollider* GetMainTargetCollider(bool onlyEnemy, float checkDist, bool skipHasShieldTarget, bool onlyAir) override;
+  UnitCollider* GetRandomTargetCollider(bool onlyEnemy);
+  UnitCollider* GetRandomTargetColliderByAround(float radius);
+  const std::vector<Ref<Unit>>* GetEnemyList(bool onlyEnemy);
+  const std::vector<Ref<UnitCollider>>* GetEnemyColliderList();
+  void SetMainTarget(Unit* target);
+  void UpdateEffTarget();
+  void SetNextBattleAreaNavigator(Vec3 nextBattleAreaPos);
+  void HideBattleAreaNavigator();
+  void CopyNextBattleAreaNavigator(const Player& player);
+  void AddEnemyNavigatorTarget();
+  void SetEnemyNavigatorTarget(int index, Unit* target);
+  void SetEnemyNavigatorTarget(Unit* target);
+  void ClearEnemyNavigators();
+  void CopyEnemyNavigators(const Player& player);
+  void SetOtherObjectNavigator(OtherObject* otherObject);
+  void ClearOtherObjectNavigator();
+  void CopyOtherObjectNavigator(const Player& player);
+  void AddGateNavigator(Unit* gate);
+  void ClearGateNavigator();
+
+ protected:
+  Routine WaitingForPlayerOnGround();
+  Routine ChargingSP();
+  Routine UpdateSupporterCoolTime();
+  Routine UpdateFindPath();
+  Routine UpdateClearCombo();
+
+  const GameTable::Character::Param* m_data = nullptr;
+  std::shared_ptr<CharData> m_charData;
+  std::shared_ptr<BOCharacter> mBOCharacter;
+  std::shared_ptr<BOSupporter> m_boSupporter;
+  std::array<std::int64_t, WEAPON_SLOTS> mWeaponIds{};
+  std::array<std::shared_ptr<WeaponData>, WEAPON_SLOTS> mWeaponDatas;
+  std::array<std::shared_ptr<BOWeapon>, WEAPON_SLOTS> mBOWeapons;
+  int mCurWeaponIndex = 0;
+  float mOriginalMaxHp = 0;  // before the buffs that raise it
+  Ref<SceneObject> m_defaultFace, m_boneFace;
+  std::vector<Ref<ActionSelectSkillBase>> mListSelectSkill;
+  Ref<Enemy> m_qteTarget;
+  bool m_onlyQTETarget = false;
+  Ref<Particles> m_effTarget;  // the marker on the main target
+  Ref<Unit> m_parentEffTarget;
+  eComboResetCondition m_comboResetCondition = eComboResetCondition::ByTime;
+  int m_addAttackCount = 0;  // hits since an extra attack was critical
+  Ref<BattleAreaNavigator> mBattleAreaNavigator;
+  std::vector<Ref<EnemyNavigator>> mListEnemyNavigator, mListGateNavigator;
+  Ref<EnemyNavigator> mOtherObjectNavigator;
+  Ref<Particles> mEffBarricadeBlock;
+  RoutineHandle m_crChargingSP;
+  float m_chargingSPTime = 0;
+  int mPVPOrderIndex = 0;
+  bool mPVPAtkBuffed = false, mPVPDefBuffed = false;
+  RoutineHandle mCrUpdateSupporterCoolTime;
+  Vec3 mAutoMoveDest;
+  RoutineHandle mCrUpdateFindPath;
+  std::shared_ptr<InputEvent> mInputEvent;
+  Vec3 mInputDir, mBeforeInputDir;
+  bool mCheckKeepTargeting = false;
+  float mCheckKeepTargetingTime = 0;
 };
+
+#pragma GCC diagnostic pop
