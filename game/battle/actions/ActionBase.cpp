@@ -1,8 +1,18 @@
 #include "game/battle/actions/ActionBase.h"
 
+#include <algorithm>
+
+#include "engine/animation/Clip.h"
+#include "engine/base/Log.h"
+#include "game/battle/BattleEvents.h"
+#include "game/battle/actions/ActionHit.h"
+#include "game/battle/actions/ActionSystem.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
+
+ActionBase::ActionBase() : mAtkEvt(std::make_shared<AttackEvent>()) {}
+ActionBase::~ActionBase() = default;
 
 void ActionBase::SetNextAction(eActionCommand action, ActionParam param) {
   m_nextAction = action;
@@ -34,8 +44,16 @@ void ActionBase::OnEnd() {
   m_curCancelDuringSameActionCount = 0;
   m_owner->ShowMesh(true);
   m_owner->RestoreSuperArmor(mChangedSuperArmorId);
-  if (m_owner->curHp() <= 0) SetNextAction(eActionCommand::Die, nullptr);
+  ChooseDeath();
   if (OnEndCallback) OnEndCallback();
+}
+
+void ActionBase::ChooseDeath() {
+  if (m_owner->curHp() > 0) return;
+  auto* hit = m_owner->actionSystem() ? m_owner->actionSystem()->GetAction<ActionHit>(eActionCommand::Hit) : nullptr;
+  const bool lies = hit && (hit->State == ActionHit::eState::Float || hit->State == ActionHit::eState::Down);
+  SetNextAction(eActionCommand::Die,
+                lies ? std::make_shared<ActionParamDie>(ActionParamDie::eState::Down, nullptr) : nullptr);
 }
 
 void ActionBase::OnCancel() {
@@ -51,11 +69,39 @@ void ActionBase::OnCancel() {
 bool ActionBase::CancelActionDuringSameAction() {
   AniEvent* ani = m_owner->aniEvent().get();
   m_aniCutFrameLength = ani ? ani->GetCurCutFrameLength() : 0;
+  if (m_aniCutFrameLength > 0 && cancelDuringSameActionByCutFrame) {
+    const Clip* clip = ani->GetAniClip(ani->curAniType());
+    if (ani->normalizedTime() * (clip ? clip->length() : 0) < m_aniCutFrameLength) return false;
+  }
   if (m_curCancelDuringSameActionCount >= cancelDuringSameActionCount) return false;
   ++m_curCancelDuringSameActionCount;
   return true;
 }
 
-void ActionBase::LookAtTarget(UnitCollider* target) {
-  if (target) m_owner->LookAtTarget(target->GetCenterPos());
+void ActionBase::LookAtTarget(Unit* target) {
+  m_owner->LookAtTarget(PointToLookAt(target));
+}
+void ActionBase::LookAtTargetByCmptRotate(Unit*) {
+  NOT_BUILT;
+}
+Vec3 ActionBase::PointToLookAt(Unit* target) const {
+  if (target && target->MainCollider) return target->MainCollider->GetCenterPos();
+  if (target) return target->object().World().position;
+  return object().World().position + m_owner->object().Forward();
+}
+
+void ActionBase::ShowSkillNames(const SkillRows&) {
+  NOT_BUILT;
+}
+
+void ActionBase::ChangeConditionActionCommand(eActionCommand current, eActionCommand replacement) {
+  auto found = std::find(conditionActionCommand.begin(), conditionActionCommand.end(), current);
+  if (found != conditionActionCommand.end()) *found = replacement;
+}
+
+void ActionBase::LoadCameraAni(const std::string&) {
+  NOT_BUILT;
+}
+void ActionBase::ChangeCameraAni(Clip* clip) {
+  mCameraAni = clip;
 }

@@ -1,5 +1,6 @@
 #include "game/battle/actions/ActionComboAttack.h"
 
+#include "engine/base/Log.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
@@ -30,7 +31,7 @@ void ActionComboAttack::StartAttack() {
 
 void ActionComboAttack::LookAtTarget() {
   mTargetCollider = m_owner->GetMainTargetCollider(false, m_atkRange, false, false);
-  if (mTargetCollider) LookAtTarget(mTargetCollider.get());
+  if (mTargetCollider) LookAtTarget(mTargetCollider->Owner.get());
 }
 
 Routine ActionComboAttack::UpdateAction() {
@@ -73,4 +74,18 @@ void ActionComboAttack::OnCancel() {
 float ActionComboAttack::GetAtkRange() const {
   auto first = m_owner->aniEvent()->GetFirstAttackEvent(attackAnimations[0]);
   return first ? first->visionRange : 0;
+}
+
+float ActionComboAttack::GetCurAniCutFrameLength() const {
+  NOT_BUILT;
+  return 0;
+}
+eAnimation ActionComboAttack::GetCurAni() {
+  return attackAnimations[static_cast<std::size_t>(CurrentAttackIndex)];
+}
+void ActionComboAttack::ContinueComboAttackIndex() {
+  NOT_BUILT;
+}
+void ActionComboAttack::LeaveCombo() {
+  NOT_BUILT;
 }

@@ -1,12 +1,17 @@
 #pragma once
 #include "game/battle/actions/ActionSelectSkillBase.h"
 
-// The combo on the ground: one step a press.
+class UnitCollider;
+
+// The combo on the ground: one step a press. A press during a step reserves the next one, which begins at the cut
+// frame.
 class ActionComboAttack : public ActionSelectSkillBase {
   CLASS(ActionComboAttack, ActionSelectSkillBase)
  public:
-  std::vector<eAnimation> attackAnimations;
-  int CurrentAttackIndex = 0;
+  std::vector<eAnimation> attackAnimations;  // the steps; never empty
+  int CurrentAttackIndex = 0;                // the step that plays, or the one to start with
+
+  bool reserved() const { return m_reserved; }
 
   void Init(int tableId, const SkillRows& extraRows) override;
   void OnStart(ActionParam param) override;
@@ -15,13 +20,19 @@ class ActionComboAttack : public ActionSelectSkillBase {
   void OnEnd() override;
   void OnCancel() override;
   float GetAtkRange() const override;
-  virtual eAnimation GetCurAni() { return attackAnimations[static_cast<std::size_t>(CurrentAttackIndex)]; }
+  float GetCurAniCutFrameLength() const override;
+  virtual void RestoreAttackAnimations() { attackAnimations = mOriginalAtkAnis; }
+  virtual eAnimation GetCurAni();
   virtual void StartAttack();
   virtual void LookAtTarget();
+
+  void ResetComboAttackIndex() { CurrentAttackIndex = m_nextAttackIndex = 0; }
+  void ContinueComboAttackIndex();
   bool IsLastAttack() const { return CurrentAttackIndex + 1 == static_cast<int>(attackAnimations.size()); }
 
  protected:
   using ActionBase::LookAtTarget;
+  void LeaveCombo();  // back to the first step, or on to the next for her who keeps her place
 
   eAnimation m_currentAni{};
   std::vector<eAnimation> mOriginalAtkAnis;
@@ -29,4 +40,5 @@ class ActionComboAttack : public ActionSelectSkillBase {
   bool m_reserved = false;
   float m_atkRange = 0;
   Ref<UnitCollider> mTargetCollider;
+  std::vector<eBehaviour> mListBehaviour;  // of the last step's events while they knock back
 };

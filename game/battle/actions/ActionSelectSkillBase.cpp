@@ -22,3 +22,28 @@ void ActionSelectSkillBase::OnCancel() {
 void ActionSelectSkillBase::StartCoolTime() {
   if (MaxCoolTime > 0) NOT_BUILT;
 }
+void ActionSelectSkillBase::ExecuteBattleOption(eBOTimingType, int, bool) {
+  NOT_BUILT;
+}
+void ActionSelectSkillBase::ExecuteStartOptions() {
+  NOT_BUILT;
+}
+void ActionSelectSkillBase::IncreaseSuperArmorDuration(float) {
+  NOT_BUILT;
+}
+void ActionSelectSkillBase::StopCoolTime() {
+  NOT_BUILT;
+}
+Routine ActionSelectSkillBase::UpdateCoolTime() {
+  NOT_BUILT;
+  co_yield NextFrame();
+}
+void ActionSelectSkillBase::UpdateMove(float) {
+  NOT_BUILT;
+}
+void ActionSelectSkillBase::AddSkillInfo(const GameTable::CharacterSkillPassive::Param&) {
+  NOT_BUILT;
+}
+void ActionSelectSkillBase::ChangeBOCharSkillSuperArmorDuration(const sBattleOptionData&, float) {
+  NOT_BUILT;
+}

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Log.h"
 #include "game/battle/actions/ActionSelectSkillBase.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/Unit.h"
@@ -9,34 +10,67 @@
 
 REGISTER_CLASS(ActionSystem)
 
+// The members that begin with underscores close a class of commands; they are never a command themselves.
 static bool Between(eActionCommand command, eActionCommand below, eActionCommand above) {
   return command > below && command < above;
 }
-bool ActionSystem::IsHitAction(eActionCommand command) {
-  return Between(command, eActionCommand::__StartHit, eActionCommand::__EndHit);
+static bool IsBossSkillAction(eActionCommand command) {
+  return Between(command, eActionCommand::__StartBossSkill, eActionCommand::__EndBossSkill);
 }
-bool ActionSystem::IsSkillAction(eActionCommand command) {
-  return Between(command, eActionCommand::__StartSkill, eActionCommand::__EndSkill) ||
-         Between(command, eActionCommand::__StartWpnSkill, eActionCommand::__EndWpnSkill);
+static bool IsCharacterSkillAction(eActionCommand command) {
+  return Between(command, eActionCommand::__StartSkill, eActionCommand::__EndSkill);
 }
-bool ActionSystem::IsQTEAction(eActionCommand command) {
-  return Between(command, eActionCommand::__StartQTE, eActionCommand::__EndQTE);
+static bool IsWeaponSkillAction(eActionCommand command) {
+  return Between(command, eActionCommand::__StartWpnSkill, eActionCommand::__EndWpnSkill);
+}
+bool ActionSystem::IsAnyAttackAction(eActionCommand command) {
+  return IsNormalAttackAction(command) || IsCharacterSkillAction(command) || IsUSkillAction(command) ||
+         IsQTEAction(command) || IsBossSkillAction(command);
 }
 bool ActionSystem::IsNormalAttackAction(eActionCommand command) {
   return Between(command, eActionCommand::__StartAttack, eActionCommand::__EndAttack);
 }
-bool ActionSystem::IsCurrentNormalAttackAction() const {
-  ActionBase* current = currentAction();
-  return current &&
-         (IsNormalAttackAction(current->actionCommand) || current->actionCommand == eActionCommand::AttackPattern);
+bool ActionSystem::IsSkillAction(eActionCommand command) {
+  return IsCharacterSkillAction(command) || IsWeaponSkillAction(command);
 }
-bool ActionSystem::IsCurrentUSkillAction() const {
-  ActionBase* current = currentAction();
-  return current && IsUSkillAction(current->actionCommand);
+bool ActionSystem::IsHitAction(eActionCommand command) {
+  return Between(command, eActionCommand::__StartHit, eActionCommand::__EndHit);
+}
+bool ActionSystem::IsQTEAction(eActionCommand command) {
+  return Between(command, eActionCommand::__StartQTE, eActionCommand::__EndQTE);
+}
+bool ActionSystem::IsSupporterAction(eActionCommand command) {
+  return Between(command, eActionCommand::__StartSupporterSkill, eActionCommand::__EndSupporterSkill);
+}
+
+static eActionCommand CommandOf(const ActionBase* action) {
+  return action ? action->actionCommand : eActionCommand::None;
+}
+bool ActionSystem::IsCurrentAction(eActionCommand command) const {
+  return currentAction() && currentAction()->actionCommand == command;
+}
+bool ActionSystem::IsCurrentAnyAttackAction() const {
+  const eActionCommand command = CommandOf(currentAction());
+  return (IsAnyAttackAction(command) && !IsBossSkillAction(command)) || command == eActionCommand::AttackPattern;
+}
+bool ActionSystem::IsCurrentNormalAttackAction() const {
+  const eActionCommand command = CommandOf(currentAction());
+  return IsNormalAttackAction(command) || command == eActionCommand::AttackPattern;
+}
+bool ActionSystem::IsCurrentSkillAction() const {
+  return IsSkillAction(CommandOf(currentAction()));
+}
+bool ActionSystem::IsCurrentWeaponSkillAction() const {
+  return IsWeaponSkillAction(CommandOf(currentAction()));
 }
 bool ActionSystem::IsCurrentQTEAction() const {
-  ActionBase* current = currentAction();
-  return current && IsQTEAction(current->actionCommand);
+  return IsQTEAction(CommandOf(currentAction()));
+}
+bool ActionSystem::IsCurrentUSkillAction() const {
+  return IsUSkillAction(CommandOf(currentAction()));
+}
+bool ActionSystem::IsCurrentHitAction() const {
+  return IsHitAction(CommandOf(currentAction()));
 }
 
 void ActionSystem::Init(Unit* owner) {
@@ -45,16 +79,26 @@ void ActionSystem::Init(Unit* owner) {
   m_currentAction = nullptr;
 }
 
-bool ActionSystem::AddAction(ActionBase* action, int tableId, const SkillRows& extraRows) {
+bool ActionSystem::AddAction(ActionBase* action, int tableId, const SkillRows& extraRows,
+                             const GameClientTable::BattleOptionSet::Param* paramBOSet) {
   if (!action || std::find(ListAction.begin(), ListAction.end(), action) != ListAction.end()) return false;
+  if (paramBOSet) action->SetBattleOptionSetParam(paramBOSet);
   action->Init(tableId, extraRows);
   ListAction.emplace_back(action);
   return true;
 }
 
 void ActionSystem::AddAction(const std::vector<ActionBase*>& actions) {
-  for (ActionBase* action : actions) ListAction.emplace_back(action);
-  for (const Ref<ActionBase>& action : ListAction) action->Init(0, {});
+  ListAction.insert(ListAction.end(), actions.begin(), actions.end());
+  for (const Ref<ActionBase>& action : std::vector(ListAction))
+    if (action) action->Init(0, {});
+}
+
+void ActionSystem::RemoveAction(eActionCommand command) {
+  ActionBase* action = GetAction(command);
+  if (!action) return;
+  std::erase(ListAction, action);
+  RemoveNow(action);
 }
 
 ActionBase* ActionSystem::GetAction(eActionCommand command) const {
@@ -63,45 +107,112 @@ ActionBase* ActionSystem::GetAction(eActionCommand command) const {
   return nullptr;
 }
 
+// Asking never ends anything, an idle action neither.
 ActionBase* ActionSystem::currentAction() const {
   ActionBase* current = m_currentAction.get();
   return current && current->actionCommand != eActionCommand::Idle ? current : nullptr;
 }
 
+ActionBase* ActionSystem::PlayingAction() {
+  ActionBase* current = currentAction();
+  if (!current || current->isPlaying) return current;
+  CancelCurrentAction();
+  return nullptr;
+}
+
 ActionBase* ActionSystem::DoAction(eActionCommand command, ActionParam param, bool checkAniSpeed) {
-  World* world = World::Current();
+  const World* world = World::Current();
   if ((world && world->IsEndGame) || command == m_owner->IgnoreAction) return nullptr;
+  if (m_owner->skipAttack && IsAnyAttackAction(command)) return nullptr;
   ActionBase* action = GetAction(command);
   if (!action || action->DontUse) return nullptr;
-  AniEvent* ani = m_owner->aniEvent().get();
+  const AniEvent* ani = m_owner->aniEvent().get();
   if (checkAniSpeed && m_owner->curHp() > 0 && ani && ani->aniSpeed() <= 0) return nullptr;
-  auto* skill = dynamic_cast<ActionSelectSkillBase*>(action);
+  const auto* skill = dynamic_cast<ActionSelectSkillBase*>(action);
   if (skill && !skill->PossibleToUse) return nullptr;
-  NextActionCommand = command;
-  m_param = param;
 
+  NextActionCommand = command;
+  m_param = std::move(param);
   if (!currentAction()) {
-    CancelCurrentAction();  // idle
+    CancelCurrentAction();  // she may be idle
     BeforeActionCommand = eActionCommand::None;
-  } else {
-    ActionBase& current = *currentAction();
-    if (current.cancelActionCommand.empty() && current.extraCancelCondition.empty()) return nullptr;
-    const auto& allowed = current.cancelActionCommand;
-    bool may = IsHitAction(command) || IsSkillAction(command) || IsQTEAction(command) ||
-               std::find(allowed.begin(), allowed.end(), command) != allowed.end();
-    BeforeActionCommand = current.actionCommand;
-    if (!may) return nullptr;
-    CancelCurrentAction();
+  } else if (!MayReplace(*action)) {
+    return nullptr;
   }
+
   m_currentAction = action;
   Run(UpdateAction(action, ++m_turn), m_crDriving);
   return action;
 }
 
+static bool Contains(const std::vector<eActionCommand>& list, eActionCommand command) {
+  return std::find(list.begin(), list.end(), command) != list.end();
+}
+
+// Asks the action that runs and the one that wants its place, and takes the old one off. What the first answers have
+// changed stays changed when a later one refuses.
+bool ActionSystem::MayReplace(ActionBase& action) {
+  ActionBase& current = *currentAction();
+  const eActionCommand command = action.actionCommand;
+  if (current.cancelActionCommand.empty() && current.extraCancelCondition.empty()) return false;
+
+  if (!action.conditionActionCommand.empty()) {
+    if (!Contains(action.conditionActionCommand, current.actionCommand)) return false;
+    const auto* hit = dynamic_cast<ActionHit*>(&current);
+    if (current.actionCommand == command) {
+      if (!current.CancelActionDuringSameAction()) return false;
+    } else if (current.actionCommand != eActionCommand::Hit || (hit && hit->State == ActionHit::eState::Normal)) {
+      SetBeforeActionCommand(current.actionCommand);
+      CancelCurrentAction();
+    }
+  }
+
+  const eActionCommand running = CommandOf(currentAction());
+  for (eActionCondition condition : action.extraCondition)
+    if (condition != eActionCondition::None && !Holds(condition, running)) return false;
+
+  if (!currentAction()) return true;
+  SetBeforeActionCommand(running);
+  const auto& conditions = current.extraCancelCondition;
+  const bool allowed = IsHitAction(command) || IsSkillAction(command) || IsQTEAction(command) ||
+                       Contains(current.cancelActionCommand, command) ||
+                       std::any_of(conditions.begin(), conditions.end(), [&](eActionCondition condition) {
+                         return condition != eActionCondition::None && Holds(condition, command);
+                       });
+  if (allowed) CancelCurrentAction();
+  return allowed;
+}
+
+bool ActionSystem::Holds(eActionCondition condition, eActionCommand command) const {
+  switch (condition) {
+    case eActionCondition::Grounded:
+      return m_owner->isGrounded;
+    case eActionCondition::Jumping:
+      return !m_owner->isGrounded;
+    case eActionCondition::NoUsingSkill:
+      return !IsSkillAction(command);
+    case eActionCondition::NoUsingQTE:
+      return !IsQTEAction(command);
+    case eActionCondition::NoUsingUSkill:
+      return !IsUSkillAction(command);
+    case eActionCondition::UseSkill:
+      return IsSkillAction(command);
+    case eActionCondition::UseQTE:
+      return IsQTEAction(command);
+    case eActionCondition::UseUSkill:
+      return IsUSkillAction(command);
+    default:
+      return true;
+  }
+}
+
 void ActionSystem::CancelCurrentAction() {
-  Ref<ActionBase> current = m_currentAction;
+  const Ref<ActionBase> current = m_currentAction;
   if (!current) return;
+  const int turn = ++m_turn;
   current->OnCancel();
+  if (turn != m_turn) return;  // its callback began another one
+
   if (dynamic_cast<ActionSelectSkillBase*>(current.get()) && m_owner->IsActivate())
     m_owner->PlayAni(eAnimation::Idle01);
   Halt(m_crCurrentAction);
@@ -110,29 +221,46 @@ void ActionSystem::CancelCurrentAction() {
   m_currentAction = nullptr;
 }
 
+void ActionSystem::SetBeforeActionCommand(eActionCommand command) {
+  BeforeActionCommand = command;
+  if (const auto* hit = dynamic_cast<ActionHit*>(m_currentAction.get()); hit && command == eActionCommand::Hit)
+    BeforeHitActionState = hit->State;
+}
+
+void ActionSystem::IncreaseSuperArmorDurationBySkill(float addRatio) {
+  for (ActionSelectSkillBase* skill : GetActionList<ActionSelectSkillBase>())
+    skill->IncreaseSuperArmorDuration(addRatio);
+}
+
+// Drives one run of an action. Whatever it calls may cancel the action or begin another: then the rest isn't its own.
 Routine ActionSystem::UpdateAction(Ref<ActionBase> action, int turn) {
   m_owner->StopStepForward();
   action->OnStart(m_param);
+  if (turn != m_turn) co_return;
+
   Run(action->UpdateAction(), m_crCurrentAction);
   if (auto* skill = dynamic_cast<ActionSelectSkillBase*>(action.get()); skill && !skill->ExplicitStartCoolTime)
     skill->StartCoolTime();
+  if (turn != m_turn) co_return;
   co_yield m_crCurrentAction;
 
-  // What ends here may start the next action: that one is not ours to follow.
-  action->OnEnd();
+  if (action) action->OnEnd();
   if (turn == m_turn) m_owner->OnEndAction();
   if (turn == m_turn && m_currentAction) Follow(*m_currentAction);
 }
 
 void ActionSystem::Follow(ActionBase& ended) {
-  if (ended.nextAction() != eActionCommand::None) {
-    eActionCommand next = ended.nextAction();
+  const eActionCommand next = ended.nextAction();
+  if (next == eActionCommand::RemoveAction) {
+    RemoveAction(ended.actionCommand);
+    m_currentAction = nullptr;
+  } else if (next != eActionCommand::None) {
     ActionParam param = ended.nextParam();
     ended.SetNextAction(eActionCommand::None, nullptr);
     m_currentAction = nullptr;
-    DoAction(next, param, false);
+    DoAction(next, std::move(param), false);
   } else if (m_owner->curHp() > 0) {
-    BeforeActionCommand = ended.actionCommand;
+    SetBeforeActionCommand(ended.actionCommand);
     m_currentAction = nullptr;
   }
 }

@@ -1,0 +1,34 @@
+#pragma once
+#include "game/battle/actions/ActionBase.h"
+
+class Player;
+
+// Walks and runs along the stick; a run ends in a slide.
+class ActionMoveByDirection : public ActionBase {
+  CLASS(ActionMoveByDirection, ActionBase)
+ public:
+  // Set by the template
+  eAnimation moveAni = eAnimation::Run, walkAni = eAnimation::Walk;
+  eAnimation stopAni{};  // none: no slide
+
+  bool SkipStopAni = false;
+  bool isSprint = false;  // runs
+
+  void Init(int tableId, const SkillRows& extraRows) override;
+  void OnStart(ActionParam param) override;
+  Routine UpdateAction() override;
+  void OnUpdating(ActionParam param) override;
+  void OnEnd() override;
+  void OnCancel() override;
+  virtual void SetDirection(Vec3& inputDir, float& walkRatio, float slowValue);
+  void SetDirectionInPVPMode();
+  void RestoreMoveAni();
+
+ protected:
+  Ref<Player> mOwnerPlayer;
+  std::shared_ptr<ActionParamMoveByDirection> mParamMoveByDir;
+  eAnimation mOriginalMoveAni{}, mOriginalWalkAni{};
+  Vec3 mDir;  // in the world
+  bool mbCameraAnimationInPlayer = false;
+};
+DESCRIBE(ActionMoveByDirection, moveAni, walkAni, stopAni)

@@ -1,0 +1,26 @@
+#pragma once
+#include "game/battle/actions/ActionSelectSkillBase.h"
+
+class ActionDash;
+class UnitCollider;
+
+// Out of a dash: a quick flight to a point just behind the main target.
+class ActionTeleport : public ActionSelectSkillBase {
+  CLASS(ActionTeleport, ActionSelectSkillBase)
+ public:
+  float Duration = 0.15f;  // seconds
+
+  void Init(int tableId, const SkillRows& extraRows) override;
+  void OnStart(ActionParam param) override;
+  Routine UpdateAction() override;
+  void OnEnd() override;
+  void OnCancel() override;
+  float GetAtkRange() const override { return 20; }
+
+ protected:
+  Part<ActionDash> mActionDash;
+  Ref<UnitCollider> mTargetCollider;
+  float mDistance = 0;
+  eAnimation mCurAni{};
+};
+DESCRIBE(ActionTeleport, Duration)

@@ -1,0 +1,34 @@
+#pragma once
+#include "game/battle/actions/ActionBase.h"
+
+class BattleAreaManager;
+class Director;
+class Player;
+
+// The ultimate skill: the battle freezes for a cut scene, then one blow hits every target.
+class ActionUSkillBase : public ActionBase {
+  CLASS(ActionUSkillBase, ActionBase)
+ public:
+  void Init(int tableId, const SkillRows& extraRows) override;  // mTableId is set before
+  void OnStart(ActionParam param) override;
+  Routine UpdateAction() override;
+  void OnEnd() override;
+  virtual void LoadEffect() = 0;  // sets mCameraEffId and mGroundEffId
+  virtual void ForceEnd() {}
+  virtual Routine EndUSkill();
+
+  void EndDirector();
+  void ResetBT();
+
+ protected:
+  Ref<Player> mOwnerPlayer;
+  const GameTable::CharacterSkillPassive::Param* mParam = nullptr;
+  int mTableId = 0;
+  float mHitTime = 1;  // seconds of the end effect before the blow
+  Ref<Director> mDirector;
+  Vec3 mOwnerPos;  // before the cut scene
+  Quat mOwnerRot;
+  Ref<BattleAreaManager> mBattleAreaMgr;
+  int mCameraEffId = 0, mGroundEffId = 0;
+  Vec3 mCenterPos;  // of the enemies, at her height
+};

@@ -1,0 +1,17 @@
+#pragma once
+#include "game/battle/actions/ActionSelectSkillBase.h"
+
+// Out of the combo: throws the target up, and at its cut frame she jumps after it.
+class ActionUpperAttack : public ActionSelectSkillBase {
+  CLASS(ActionUpperAttack, ActionSelectSkillBase)
+ public:
+  void Init(int tableId, const SkillRows& extraRows) override;
+  void OnStart(ActionParam param) override;
+  Routine UpdateAction() override;
+  float GetAtkRange() const override;
+  virtual eAnimation GetCurAni() const { return eAnimation::UpperAttack01; }
+  virtual void ToUpperJump();
+
+ protected:
+  eAnimation m_curAni{};
+};
