@@ -208,18 +208,18 @@ class Player : public Unit {
   virtual void AddQTEComponent() {}
   void Dragged(Unit* attacker);
   void EndDragged();
-  void GetItem(DropItem* item);
+  void GetItem(::DropItem* item);
   void SetGoldCount(int gold) { goldCount = gold; }
   void OnTouchBegin(const Touch& touch) override;
 
   // ---- Targets and the arrows that point to them: Player_Targets.cpp
-  const std::vector<Ref<UnitCollider>>* GetTargetColliderList(bool onlyMainCollider);
-  const std::vector<Ref<UnitCollider>>* GetTargetColliderListByAround(Vec3 pos, float radius, bool onlyMainCollider);
+  std::vector<Ref<UnitCollider>> GetTargetColliderList(bool onlyMainCollider);
+  std::vector<Ref<UnitCollider>> GetTargetColliderListByAround(Vec3 pos, float radius, bool onlyMainCollider);
   UnitCollider* GetMainTargetCollider(bool onlyEnemy, float checkDist, bool skipHasShieldTarget, bool onlyAir) override;
   UnitCollider* GetRandomTargetCollider(bool onlyEnemy);
   UnitCollider* GetRandomTargetColliderByAround(float radius);
-  const std::vector<Ref<Unit>>* GetEnemyList(bool onlyEnemy);
-  const std::vector<Ref<UnitCollider>>* GetEnemyColliderList();
+  std::vector<Ref<Unit>> GetEnemyList(bool onlyEnemy);
+  std::vector<Ref<UnitCollider>> GetEnemyColliderList();
   void SetMainTarget(Unit* target);
   void UpdateEffTarget();
   void SetNextBattleAreaNavigator(Vec3 nextBattleAreaPos);

@@ -46,7 +46,7 @@ void Player::Dragged(Unit*) {
 void Player::EndDragged() {
   NOT_BUILT;
 }
-void Player::GetItem(DropItem*) {
+void Player::GetItem(::DropItem*) {
   NOT_BUILT;
 }
 void Player::OnTouchBegin(const Touch& touch) {

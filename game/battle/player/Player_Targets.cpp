@@ -1,11 +1,11 @@
 #include "engine/base/Log.h"
 #include "game/battle/player/Player.h"
 
-const std::vector<Ref<UnitCollider>>* Player::GetTargetColliderList(bool) {
+std::vector<Ref<UnitCollider>> Player::GetTargetColliderList(bool) {
   NOT_BUILT;
   return {};
 }
-const std::vector<Ref<UnitCollider>>* Player::GetTargetColliderListByAround(Vec3, float, bool) {
+std::vector<Ref<UnitCollider>> Player::GetTargetColliderListByAround(Vec3, float, bool) {
   NOT_BUILT;
   return {};
 }
@@ -21,11 +21,11 @@ UnitCollider* Player::GetRandomTargetColliderByAround(float) {
   NOT_BUILT;
   return {};
 }
-const std::vector<Ref<Unit>>* Player::GetEnemyList(bool) {
+std::vector<Ref<Unit>> Player::GetEnemyList(bool) {
   NOT_BUILT;
   return {};
 }
-const std::vector<Ref<UnitCollider>>* Player::GetEnemyColliderList() {
+std::vector<Ref<UnitCollider>> Player::GetEnemyColliderList() {
   NOT_BUILT;
   return {};
 }
