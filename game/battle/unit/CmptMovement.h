@@ -1,35 +1,13 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "game/battle/unit/CmptBase.h"
 
-class Unit;
-
-// Base of the parts that a unit moves by.
-class CmptBase : public Component {
-  CLASS(CmptBase, Component)
- public:
-  void ResetOwner();
-  void OnCreated() override { ResetOwner(); }
-
- protected:
-  Ref<Unit> m_owner;
-};
-
+// Moves its unit over the ground.
 class CmptMovement : public CmptBase {
   CLASS(CmptMovement, CmptBase)
  public:
+  // One fixed step into a direction.
   void UpdatePosition(Vec3 dir, float speed, bool freezeYPos);
 
  private:
-  Vec3 m_v;
-};
-
-class CmptRotateByDirection : public CmptBase {
-  CLASS(CmptRotateByDirection, CmptBase)
- public:
-  void Init(Vec3 eulerAngles);
-  void UpdateRotation(Vec3 dir, bool rotImmediate, float lerpSpeed);
-
- private:
-  Quat m_beforeRot;
-  float m_t = 0;
+  Vec3 m_v;  // the way of the last step
 };

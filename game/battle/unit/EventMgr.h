@@ -1,13 +1,27 @@
 #pragma once
+#include <functional>
 #include <memory>
+#include <vector>
 
 #include "game/app/Singletons.h"
+#include "game/battle/BattleEnums.h"
 
+class Unit;
 struct BaseEvent;
 
-// Hands battle events to those whom they are for, at once.
+// Hands battle events to those whom their subject names. When SendEvent returns, all of them have dealt with it.
 class EventMgr : public MonoSingleton<EventMgr> {
   CLASS(EventMgr, MonoSingleton<EventMgr>)
  public:
-  void SendEvent(const std::shared_ptr<BaseEvent>& event);
+  EventMgr();
+
+  void SendEvent(const std::shared_ptr<BaseEvent>& evt);
+  // An event that says no more than who and what.
+  void SendEvent(eEventSubject eventSubject, eEventType eventType, Unit* sender);
+
+ private:
+  void SendToEnemies(const std::shared_ptr<BaseEvent>& evt, const std::vector<Ref<Unit>>& candidates, int limit);
+
+  std::vector<Ref<Unit>> ListSendTarget;  // kept for its memory
+  std::shared_ptr<BaseEvent> mEvent;
 };

@@ -1,17 +1,19 @@
 #include "game/battle/unit/Unit.h"
 
-#include "engine/base/Log.h"
+#include "engine/scene/Clock.h"
 #include "game/battle/BattleEvents.h"
-#include "game/battle/unit/StandIns.h"
+#include "game/battle/unit/AniEvent.h"
+#include "game/battle/unit/Unit2ndStatsTable.h"
 
-Unit::Unit() : m_atkEvent(std::make_shared<AttackEvent>()) {}
+Unit::Unit()
+    : m_2ndStats(std::make_shared<Unit2ndStatsTable>()),
+      m_atkEvent(std::make_shared<AttackEvent>()),
+      m_buffEvent(std::make_shared<BuffEvent>()) {}
 Unit::~Unit() = default;
 
-UnitCollider* Unit::GetMainTargetCollider(bool, float, bool, bool) {
-  NOT_BUILT;
-  return nullptr;
+float Unit::fixedDeltaTime() const {
+  return Clock::kStepTime * (withoutAniEvent || !m_aniEvent ? 1 : m_aniEvent->aniSpeed());
 }
-bool Unit::OnEvent(const std::shared_ptr<BaseEvent>&) {
-  NOT_BUILT;
-  return false;
+float Unit::deltaTime() const {
+  return Clock::FrameTime() * (withoutAniEvent || !m_aniEvent ? 1 : m_aniEvent->aniSpeed());
 }

@@ -1,13 +1,11 @@
+
 #include "engine/base/Log.h"
 #include "game/battle/BattleEvents.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/unit/AniEventTypes.h"
 #include "game/battle/unit/EventMgr.h"
 #include "game/battle/unit/Unit.h"
-
-float Unit::GetAttackPower(const sEvent& event) const {
-  return m_attackPower * event.atkRatio;
-}
+#include "game/battle/world/Projectile.h"
 
 bool Unit::OnAttack(AniEventRef event, float atkRatio, bool notAniEventAtk) {
   if (!notAniEventAtk) {
@@ -24,13 +22,12 @@ bool Unit::OnAttack(AniEventRef event, float atkRatio, bool notAniEventAtk) {
   return true;
 }
 
-bool Unit::OnFire(AniEventRef) {
+bool Unit::OnAttackOnEndAction(AniEventRef) {
   NOT_BUILT;
-  return false;
+  return {};
 }
-bool Unit::OnStepForward(float, float, bool, float) {
-  NOT_BUILT;
-  return false;
+float Unit::GetAttackPower(const sEvent& event) const {
+  return m_attackPower * event.atkRatio;
 }
 
 void Unit::OnSuccessAttack(AniEventRef event, bool notAniEventAtk, int actionTableId, bool isProjectile,
@@ -43,11 +40,29 @@ void Unit::OnSuccessAttack(AniEventRef event, bool notAniEventAtk, int actionTab
   ExecuteBattleOption(normal ? eBOTimingType::OnNormalAttack : eBOTimingType::OnSkillAttack, actionTableId,
                       isProjectile, false, projectile);
 }
+
 void Unit::OnOnlyDamageAttack(AniEventRef event, bool notAniEventAtk, int actionTableId, bool isProjectile,
                               bool isCritical, Projectile* projectile) {
   Unit::OnSuccessAttack(event, notAniEventAtk, actionTableId, isProjectile, isCritical, projectile);
 }
 
+void Unit::EndBattleOption(int) {
+  NOT_BUILT;
+}
+bool Unit::OnFire(AniEventRef) {
+  NOT_BUILT;
+  return {};
+}
+void Unit::OnProjectileHit(Projectile*, UnitCollider*, bool) {
+  NOT_BUILT;
+}
 ActionBase* Unit::CommandAction(eActionCommand command, ActionParam param) {
   return m_actionSystem ? m_actionSystem->DoAction(command, param, true) : nullptr;
+}
+
+void Unit::SetAtkPowerUpRate(const BuffEvent&) {
+  NOT_BUILT;
+}
+void Unit::ClearAtkPowerUpRate() {
+  NOT_BUILT;
 }

@@ -1,15 +1,8 @@
+
+#include "engine/base/Log.h"
 #include "engine/physics/Body.h"
-#include "engine/physics/Physics.h"
-#include "engine/physics/Touch.h"
-#include "engine/scene/Clock.h"
-#include "game/battle/unit/AniEvent.h"
-#include "game/battle/unit/CmptMovement.h"
 #include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
-
-float Unit::fixedDeltaTime() const {
-  return Clock::kStepTime * (withoutAniEvent || !m_aniEvent ? 1 : m_aniEvent->aniSpeed());
-}
 
 void Unit::SetGroundedRigidBody() {
   if (!m_rigidBody || !MainCollider) return;
@@ -19,42 +12,77 @@ void Unit::SetGroundedRigidBody() {
   m_rigidBody->mass = m_originalMass;
   m_rigidBody->gravityOn = true;
   m_rigidBody->kinematic = alwaysKinematic;
-  m_posOnGround = object().World().position;
+  posOnGround = object().World().position;
 }
+
 bool Unit::SetFloatingRigidBody() {
   isGrounded = isFalling = false;
   return true;
 }
+
 void Unit::SetFallingRigidBody(bool) {
   isGrounded = false;
   isFalling = true;
+}
+
+void Unit::SetKinematicRigidBody(bool, bool) {
+  NOT_BUILT;
+}
+void Unit::SetInitialPosition(Vec3, Quat) {
+  NOT_BUILT;
+}
+void Unit::IgnoreCollision() {
+  NOT_BUILT;
+}
+void Unit::SetSpeedRateByCalcBuff(eToExecuteType, bool) {
+  NOT_BUILT;
+}
+void Unit::SetSpeedRateByBuff(float, bool, bool) {
+  NOT_BUILT;
+}
+void Unit::SetSpeedRateBySprint(float) {
+  NOT_BUILT;
+}
+float Unit::GetDebuffTimeReduceValue(eToExecuteType) {
+  NOT_BUILT;
+  return {};
+}
+void Unit::Show() {
+  NOT_BUILT;
+}
+void Unit::Hide() {
+  NOT_BUILT;
 }
 bool Unit::ShowMesh(bool show) {
   if (IsShowMesh == show) return false;
   IsShowMesh = show;
   return true;
 }
-void Unit::LookAtTarget(Vec3 position) {
-  Vec3 way = position - object().World().position;
-  way.y = 0;
-  if (m_cmptRotate)
-    m_cmptRotate->UpdateRotation(way, true, 1);
-  else
-    object().SetRotation(LookRotation(way));
-}
 
-void Unit::OnFixedStep() {
-  m_prevPos = object().World().position;
+bool Unit::OnChangeColor(float, Colour, Colour) {
+  NOT_BUILT;
+  return {};
 }
-void Unit::OnTouchBegin(const Touch& touch) {
-  if (!isGrounded && touch.otherObject.tag == "Floor") SetGroundedRigidBody();
+bool Unit::OnJump(float, bool, bool) {
+  NOT_BUILT;
+  return {};
 }
-
-float Unit::PlayAni(eAnimation type, int layer) {
-  return m_aniEvent ? m_curAniLength = m_aniEvent->PlayAni(type, true, 0.15f, 0, layer) : 0;
+Routine Unit::UpdateJump(bool, bool) {
+  NOT_BUILT;
+  co_return;
 }
-float Unit::PlayAniImmediate(eAnimation type, float from) {
-  if (!m_aniEvent) return 0;
-  if (m_aniEvent->IsAniPlaying(type, false) != eAniPlayingState::None) m_aniEvent->StopAni(type);
-  return m_curAniLength = m_aniEvent->PlayAni(type, false, 0, from);
+float Unit::GetAirAttackJumpPower() const {
+  NOT_BUILT;
+  return {};
+}
+bool Unit::OnUseCameraSetting(Vec3, Vec2, bool, float, float, bool) {
+  NOT_BUILT;
+  return {};
+}
+void Unit::OnEndCameraSetting() {
+  NOT_BUILT;
+}
+bool Unit::OnCameraShake(float, float, float) {
+  NOT_BUILT;
+  return {};
 }

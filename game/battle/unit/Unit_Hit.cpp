@@ -1,7 +1,11 @@
+#include <algorithm>
+
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "game/battle/actions/ActionSelectSkillBase.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/unit/AniEvent.h"
+#include "game/battle/unit/AniEventTypes.h"
 #include "game/battle/unit/Unit.h"
 #include "game/battle/world/Projectile.h"
 #include "game/data/BattleConfig.h"
@@ -61,16 +65,27 @@ void Unit::StartPauseFrame(bool isCritical, float pauseFrame, bool isAttacker) {
   if (isCritical) pauseFrame *= config.CriticalPauseFrameRatio;
   StopPauseFrame();
   m_pauseFrame = true;
-  Run(PauseFrame(pauseFrame), "PauseFrame");
+  m_pauseFrameRate = pauseFrame;
+  Run(PauseFrame(), "PauseFrame");
 }
-void Unit::StopPauseFrame() {
-  Halt("PauseFrame");
-  if (m_aniEvent) m_aniEvent->Resume();
-  m_pauseFrame = false;
+
+void Unit::PlayHitEffect() {
+  NOT_BUILT;
 }
-Routine Unit::PauseFrame(float rate) {
+eAnimation Unit::GetHitAni(eHitDirection) const {
+  NOT_BUILT;
+  return {};
+}
+bool Unit::HasHitAni() const {
+  NOT_BUILT;
+  return {};
+}
+void Unit::Dragged(Unit*) {
+  NOT_BUILT;
+}
+Routine Unit::PauseFrame() {
   m_aniEvent->PauseFrame();
-  co_yield Seconds(rate / 30);
+  co_yield Seconds(m_pauseFrameRate / 30);
   m_aniEvent->Resume();
   m_pauseFrame = false;
 }

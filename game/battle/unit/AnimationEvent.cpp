@@ -1,0 +1,3 @@
+#include "game/battle/unit/AnimationEvent.h"
+
+REGISTER_CLASS(AnimationEvent)
