@@ -26,11 +26,6 @@ struct InputEvent;
 struct TeamCharData;
 struct WeaponData;
 
-// Remove with the last operation that Unit doesn't declare yet.
-#pragma GCC diagnostic push
-#pragma GCC diagnostic ignored "-Wsuggest-override"
-#pragma GCC diagnostic ignored "-Woverloaded-virtual"
-
 // The fighting unit of a heroine: the one that the user steers in a stage, and every fighter of both teams in the
 // arena. One Player_*.cpp for each subject.
 class Player : public Unit {
@@ -80,28 +75,29 @@ class Player : public Unit {
   bool AddSelectSkillAction(const GameTable::CharacterSkillPassive::Param& param,
                             const std::vector<const GameTable::CharacterSkillPassive::Param*>& listAddParam);
   void AddDirector();
+  using Unit::AddDirector;
   void InitAfterEnemyMgrInit();
   void ReInitPlayerUI(float curHp, float curSp);
   const std::vector<Ref<ActionSelectSkillBase>>& ListSelectSkill() const { return mListSelectSkill; }
 
   void Activate() override;
   void Deactivate() override;
-  void OnGameStart();
-  void OnMissionStart();
-  void Pause();
-  void Resume();
+  void OnGameStart() override;
+  void OnMissionStart() override;
+  void Pause() override;
+  void Resume() override;
   void EndGame(bool win);
   void MissionFail();
   void SetDie() override;
-  void OnEndGame();
+  void OnEndGame() override;
   bool ShowMesh(bool show) override;
   void OnFixedStep() override;
   void OnAfterFrame() override;
 
   bool PlayDirector(const std::string& key, std::function<void()> CallbackOnEnd2, std::function<void()> CallbackOnEnd3,
-                    std::function<void()> CallbackOnEndLoopOnce);
+                    std::function<void()> CallbackOnEndLoopOnce) override;
   bool HoldPlayDirector(const std::string& key, std::function<void()> CallbackOnEnd2,
-                        std::function<void()> CallbackOnEnd3, std::function<void()> HoldCallbackEnd);
+                        std::function<void()> CallbackOnEnd3, std::function<void()> HoldCallbackEnd) override;
   void EnableDefaultFace();
   void EnableBoneFace();
 
@@ -142,27 +138,27 @@ class Player : public Unit {
   void UseWeaponActiveSkill();
   bool HasSubWeapon() const;
   const std::shared_ptr<BOWeapon>& GetBOWeaponBySlot(eWeaponSlot wpnSlot) const;
-  void ShowWeapon(bool show);
-  void SetSpeedRateByBuff(float rate, bool withAniSpeed, bool changeEffectSpeed);
+  void ShowWeapon(bool show) override;
+  void SetSpeedRateByBuff(float rate, bool withAniSpeed, bool changeEffectSpeed) override;
   Unit* GetCurrentUnitWeaponOrNull() const;
   Unit* GetCurrentUnitWeaponCloneOrNull(int index) const;  // 0 is the weapon unit itself
   void HideCurrentUnitWeaponClone();
   AttachObject* GetCurrentLWeaponOrNull() const;
   AttachObject* GetCurrentRWeaponOrNull() const;
   void LoadShieldEffects() override;
-  void UpdateShieldGauge();
+  void UpdateShieldGauge() override;
 
   // ---- HP, SP, the supporter's skill and the ways back from death: Player_Resources.cpp
-  float GetMaxHp();
+  float GetMaxHp() override;
   void SetHp(float hp) { m_curHp = hp; }
-  void AddHp(eToExecuteType toExecuteType, float add);
-  void AddHpPercentage(eToExecuteType toExecuteType, float addPercentage);
-  void AddHpPerCost(eToExecuteType toExecuteType, float addPercentage);
+  void AddHp(eToExecuteType toExecuteType, float add) override;
+  void AddHpPercentage(eToExecuteType toExecuteType, float addPercentage) override;
+  void AddHpPerCost(eToExecuteType toExecuteType, float addPercentage) override;
   void SubHp(float damage, bool isCritical) override;
   float curSp() const { return m_curSp; }
   void AddSp(float add);
-  void UseSp(float sp, bool decrease);
-  float GetUltimateSkillDefaultAtkPower();
+  void UseSp(float sp, bool decrease) override;
+  float GetUltimateSkillDefaultAtkPower() override;
   bool UseSupporterActiveSkill();
   void StartSupporterCoolTime();
   void InitSupporterCoolTime(bool stopCoroutine);
@@ -186,7 +182,7 @@ class Player : public Unit {
   void SendInputAutoEvent();
   void UpdateCombo(const AniEventRef& atkEvt);
   void UpdateComobo(eBehaviour behaviour);
-  void ClearCombo();
+  void ClearCombo() override;
   void OnEndAction() override;
 
   // ---- Events and hits: Player_Events.cpp
@@ -206,21 +202,21 @@ class Player : public Unit {
   void EndQTE();
   void SetOnlyQTETarget(bool set) { m_onlyQTETarget = set; }
   virtual void AddQTEComponent() {}
-  void Dragged(Unit* attacker);
-  void EndDragged();
+  void Dragged(Unit* attacker) override;
+  void EndDragged() override;
   void GetItem(::DropItem* item);
   void SetGoldCount(int gold) { goldCount = gold; }
   void OnTouchBegin(const Touch& touch) override;
 
   // ---- Targets and the arrows that point to them: Player_Targets.cpp
-  std::vector<Ref<UnitCollider>> GetTargetColliderList(bool onlyMainCollider);
-  std::vector<Ref<UnitCollider>> GetTargetColliderListByAround(Vec3 pos, float radius, bool onlyMainCollider);
+  ColliderList GetTargetColliderList(bool onlyMainCollider) override;
+  ColliderList GetTargetColliderListByAround(Vec3 pos, float radius, bool onlyMainCollider) override;
   UnitCollider* GetMainTargetCollider(bool onlyEnemy, float checkDist, bool skipHasShieldTarget, bool onlyAir) override;
-  UnitCollider* GetRandomTargetCollider(bool onlyEnemy);
-  UnitCollider* GetRandomTargetColliderByAround(float radius);
-  std::vector<Ref<Unit>> GetEnemyList(bool onlyEnemy);
-  std::vector<Ref<UnitCollider>> GetEnemyColliderList();
-  void SetMainTarget(Unit* target);
+  UnitCollider* GetRandomTargetCollider(bool onlyEnemy) override;
+  UnitCollider* GetRandomTargetColliderByAround(float radius) override;
+  UnitList GetEnemyList(bool onlyEnemy) override;
+  ColliderList GetEnemyColliderList() override;
+  void SetMainTarget(Unit* target) override;
   void UpdateEffTarget();
   void SetNextBattleAreaNavigator(Vec3 nextBattleAreaPos);
   void HideBattleAreaNavigator();
@@ -276,5 +272,3 @@ class Player : public Unit {
   bool mCheckKeepTargeting = false;
   float mCheckKeepTargetingTime = 0;
 };
-
-#pragma GCC diagnostic pop

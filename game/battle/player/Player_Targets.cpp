@@ -1,11 +1,11 @@
 #include "engine/base/Log.h"
 #include "game/battle/player/Player.h"
 
-std::vector<Ref<UnitCollider>> Player::GetTargetColliderList(bool) {
+Unit::ColliderList Player::GetTargetColliderList(bool) {
   NOT_BUILT;
   return {};
 }
-std::vector<Ref<UnitCollider>> Player::GetTargetColliderListByAround(Vec3, float, bool) {
+Unit::ColliderList Player::GetTargetColliderListByAround(Vec3, float, bool) {
   NOT_BUILT;
   return {};
 }
@@ -21,16 +21,17 @@ UnitCollider* Player::GetRandomTargetColliderByAround(float) {
   NOT_BUILT;
   return {};
 }
-std::vector<Ref<Unit>> Player::GetEnemyList(bool) {
+Unit::UnitList Player::GetEnemyList(bool) {
   NOT_BUILT;
   return {};
 }
-std::vector<Ref<UnitCollider>> Player::GetEnemyColliderList() {
+Unit::ColliderList Player::GetEnemyColliderList() {
   NOT_BUILT;
   return {};
 }
-void Player::SetMainTarget(Unit*) {
+void Player::SetMainTarget(Unit* target) {
   NOT_BUILT;
+  Base::SetMainTarget(target);
 }
 void Player::UpdateEffTarget() {
   NOT_BUILT;
