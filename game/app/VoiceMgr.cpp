@@ -5,7 +5,7 @@
 #include "engine/base/Text.h"
 #include "game/app/AppMgr.h"
 #include "game/battle/world/World.h"
-#include "game/story/Director.h"
+#include "game/story/cutscene/Director.h"
 #include "game/ui/battle/UIGamePlayPanel.h"
 
 REGISTER_CLASS(VoiceMgr)

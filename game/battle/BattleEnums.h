@@ -163,3 +163,26 @@ ENUM(eActionCondition, std::int32_t, None, Grounded, Jumping, NoUsingSkill, NoUs
      UseQTE, UseUSkill)
 ENUM(eAniPlayingState, std::int32_t, None, Blending, Playing, End, OnEndAction)
 ENUM(eClearMode, std::int32_t, None, BossDie, AllEnemyDead, MonsterCount)
+ENUM(eBOFuncType, std::int32_t, None, SprintTimeCut, OnlyLastAttack, LastAttackKnockBack, CriRateUp, CriRateDown,
+     CriDmgUp, CriDmgDown, CriResistUp, CriResistDown, CriDefUp, CriDefDown, ClearDebuff, RemoveDebuff,
+     RemoveDebuffAndIncapable, ClearBuff, RemoveBuff, IgnoreCriRate, DotDmg, BloodSucking, DotHeal, Heal, DotHealAbs,
+     HealAbs, DotHealCostHP, HealCostHP, DotHealCostHPCondiHP, AddSP, AddSPPercentage, DecreaseSP, DecreaseSPPercentage,
+     SpeedUp, SpeedDown, AtkPowerRateUpToShield, AtkPowerRateDownToShield, UltimateSkillAtkPowerRateUp,
+     UltimateSkillAtkPowerRateDown, DmgRateDown, DmgRateUp, AtkPowerRateUp, AtkPowerRateDown, AtkPowerRateUpOnce,
+     HealRateUp, HealRateDown, DotShieldDmg, CommandAction, FireProjectile, Reflection, ReflectionAround,
+     RandomKnockback, Attack, UpperAttack, KnockBackAttack, DownAttack, StunAttack, GroggyAttack, HoldPosition,
+     SendHoldPositionToTarget, SendDotDmgToTarget, SendAttackToTarget, AddDropItemRate, AddDropItemCnt, SuperArmor,
+     SuperArmorTimeInc, ConditionalSuperArmor, IncreaseSuperArmorDurationBySkill, AddAttack, ComboResetByHit,
+     SkipEnemyAttack, DecreaseSupporterCoolTime, DecreaseSupporterCoolTimeInRealTime, DecreaseSkillCoolTime,
+     DecreaseActionSkillCoolTime, IncreaseSPRegenRate, IncreaseSPAddRate, DecreaseSPAddRate, IncreaseSPAddRateTimeInc,
+     DecreaseSPAddRateTimeInc, ImmuneAttackAttr, ImmuneAtkPowerRateDown, ImmuneDmgRateUp, ImmuneSpeedDown,
+     DebuffTimeReduce, DebuffTimePromote, SetAddAction, MovementInverse, AddMaxHp, Freeze)
+ENUM(eBOConditionType, std::int32_t, None, Groggy, Down, HoldPosition, CancelOnHit, OnEmergencyEvade, HasBuff,
+     HasDebuff, HasDebuffGroggy, HasDotAddiction, HasDotBleeding, HasDotFlame, ComboCountAsValue, MonTypeHuman,
+     MonTypeMachine, MonTypeDevil, MonGradeNormal, MonGradeEpic, MonGradeBoss, SelfTypeHuman, SelfTypeMachine,
+     SelfTypeDevil, UnitTypePlayer, UnitTypeEnemy, NormalAttacking, MeleeAttack, RangeAttack, CharTypeVeyra,
+     CharTypeNadrel, CharTypePendra, CharTypeWessa, CharTypeTiverne, CharTypeQuelta, CharTypeFerrow, CharTypeDalva,
+     CharTypeZorrel, CharTypeHalvi, CharTypeTomira, CharTypePelune, CharTypeSoveth, CharTypeUlvet, Character,
+     NadrelChargeAttack, TiverneChargeAttack, WessaRushAttack, SovethComboAttack)
+ENUM(eBOAtkConditionType, std::int32_t, None, MeleeAttack, RangeAttack, NormalAttack, SkillAttack, SkillAction,
+     UltimateSkill, WeaponSkill)

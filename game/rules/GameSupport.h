@@ -30,6 +30,7 @@ class TextureView;
 class UIGoodsUnit;
 class Unit;
 enum class eBadgeOptType : std::int32_t;
+enum class eBOConditionType : std::int32_t;
 enum class eBuffEffectType : std::int32_t;
 enum class eGuerrillaCampaignType : std::int32_t;
 enum class eSTAGE_CONDI : std::int32_t;
@@ -456,6 +457,9 @@ class GameSupport {
   static bool CheckRegularExpressions(std::string_view inputStr);
   static bool IsShowGameStroyUI();
   static bool IsShowStoryStage(const GameTable::Stage::Param& tabledata);
+
+  // ---- Conditions of battle options: GameSupport_BattleOptions.cpp
+  static bool IsBOConditionCheck(eBOConditionType conditionType, Unit& owner);
 
   // ---- Conditions on the cards a character carries: GameSupport_CardConditions.cpp
   static bool IsCharSkillCond(const CharData& chardata, const GameTable::CharacterSkillPassive::Param& tabledata);

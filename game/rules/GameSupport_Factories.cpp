@@ -5,7 +5,7 @@
 #include "game/app/ResourceMgr.h"
 #include "game/battle/world/Projectile.h"
 #include "game/rules/GameSupport.h"
-#include "game/story/Director.h"
+#include "game/story/cutscene/Director.h"
 
 // ---- Characters, enemies and figures: they need units that can be set up
 

@@ -10,7 +10,7 @@
 #include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/World.h"
-#include "game/story/Director.h"
+#include "game/story/cutscene/Director.h"
 
 std::vector<UnitCollider*> World::InHitBox(const AttackEvent& attack) const {
   const Unit& attacker = *attack.sender;

@@ -1,13 +1,37 @@
 #pragma once
+#include "game/data/GameClientTable.h"
 #include "game/ui/framework/Screen.h"
 
-// Lies over cut scenes: names of bosses, lines that are spoken, the button that skips.
+class Director;
+
+// Lies over cut scenes: names of bosses, lines that are spoken, the buttons that skip and go on.
 class UICinematicPopup : public FComponent {
   CLASS(UICinematicPopup, FComponent)
  public:
-  Part<PushButton> BtnSkip;
+  NESTED_ENUM(EAnchorBossName, std::int32_t, TOP_LEFT, TOP_RIGHT, BOTTOM_LEFT, BOTTOM_RIGHT)
+
+  Part<PushButton> BtnSkip, BtnJumpSection;
+  Part<TextLabel> LbDialog;
+  Part<SceneObject> PauseObj;
+
+  // The markers of a cut scene call these where their section begins and ends.
+  void ShowBossName(Director* director, EAnchorBossName anchor, const GameClientTable::Monster::Param& tableData);
+  void HideBossName();
+  void ShowSkipButton(Director* director);
+  void HideSkipButton();
+  void ShowJumpSection(Director* director, float time);  // seconds
+  void HideJumpSection();
+  void ShowDialog(Director* director, int groupId, int num);
+  void HideDialog();
+  void ShowCinematicUI(const std::string& uiName);
+  void HideCinematicUI(const std::string& uiName);
+  void HideAll();
+
+  void ShowPausePopup();  // the cut scene is paused already
 
   void OnBtnSkip();
+  void OnBtnResume();
+  void OnBtnJumpSection();
 };
-DESCRIBE(UICinematicPopup, BtnSkip)
-OPERATIONS(UICinematicPopup, OnBtnSkip)
+DESCRIBE(UICinematicPopup, BtnSkip, BtnJumpSection, LbDialog, PauseObj)
+OPERATIONS(UICinematicPopup, OnBtnSkip, OnBtnResume, OnBtnJumpSection)

@@ -19,7 +19,7 @@
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
-#include "game/story/Director.h"
+#include "game/story/cutscene/Director.h"
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/UIBGUnit.h"
 #include "game/ui/framework/UIGoodsPopup.h"

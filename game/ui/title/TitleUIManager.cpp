@@ -17,7 +17,7 @@
 #include "game/data/FSaveData.h"
 #include "game/data/SharedEnums.h"
 #include "game/rules/RuleEnums.h"
-#include "game/story/Director.h"
+#include "game/story/cutscene/Director.h"
 #include "game/ui/battle/UICinematicPopup.h"
 #include "game/ui/title/UITitlePanel.h"
 

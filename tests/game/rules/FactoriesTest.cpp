@@ -1,7 +1,7 @@
 #include "engine/assets/Packer.h"
 #include "engine/effects/Particles.h"
 #include "game/rules/GameSupport.h"
-#include "game/story/Director.h"
+#include "game/story/cutscene/Director.h"
 #include "tests/support/ScreenStage.h"
 
 class FactoriesTest : public ScreenStage {
