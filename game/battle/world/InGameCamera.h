@@ -1,7 +1,124 @@
 #pragma once
+#include "engine/base/DateTime.h"
 #include "engine/scene/Component.h"
+#include "game/battle/world/CameraSettings.h"
 
-// The camera of a battle.
+class Clip;
+class ClipPlayer;
+class Look;
+class LookBlend;
+class LookPass;
+class Player;
+class RadialBlur;
+class SceneCamera;
+class SceneLight;
+class Texture;
+
+// The camera of a battle: the object that follows the heroine, with the drawing camera and her light below it.
 class InGameCamera : public Component {
   CLASS(InGameCamera, Component)
+ public:
+  using EMode = eCameraMode;
+
+  struct sTurnData {
+    bool Turning = false;
+    float StartAngle = 0, DestAngle = 0;  // yaws
+    float Duration = 0, T = 0;            // T: the share that is done
+    float Angle = 0;                      // what the turn adds to the yaw now
+    bool PuasePlayerInput = false;
+    Ref<Unit> CheckVisibleTarget;  // the turn ends once it is in view
+    Vec3 CheckVisiblePos;          // the same for a place, unless zero
+  };
+  struct sAnimationData {
+    Ref<ClipPlayer> Animation;
+    Ref<::Clip> Clip;
+    bool IsPlaying = false;
+    float Time = 0;
+    Ref<SceneObject> Parent;  // that the camera hangs on while the clip plays
+  };
+  struct sShakeData {
+    bool Shaking = false;
+    float Duration = 0, Power = 0, Speed = 0, Magnitude = 0;
+    Vec3 Noise;  // moves the point that the camera looks at
+  };
+
+  static constexpr Vec3 DEFAULT_CAMERA_DISTANCE{0, 2.3f, -5};
+  static constexpr Vec2 DEFAULT_CAMERA_LOOKAT{0, 1.3f};
+  static constexpr float DEFAULT_FOV = 55;
+
+  EMode Mode = EMode::DEFAULT;
+  sDefaultSetting DefaultSetting, UserSetting;  // the second one holds while UsingUserSetting
+  sSideSetting SideSetting;
+  sFocusSetting FocusSetting;
+  sFixedSetting FixedSetting;
+  sFollowPlayerSetting FollowPlayerSetting;
+  sSimpleSetting SimpleSetting;
+  sFixedSetting PVPSetting;  // the centre's offset, the camera's rotation, and the least distance
+  bool SkipCollisionWall = false;
+
+  bool UsingUserSetting() const { return mUsingUserSetting; }
+  const Ref<SceneLight>& PlayerLight() const { return mPlayerLight; }
+  const Ref<SceneCamera>& MainCamera() const { return mMainCamera; }
+
+  // Following. Without a player all but SetMode do nothing.
+  void SetPlayer(Player* player);
+  void EnableCamera(bool enable);
+  void SetMode(EMode mode, ISetting* setting, float duration);  // setting: the record of that mode; it is copied
+  void SetInitialDefaultMode();
+  void SetDefaultMode(Vec3 distance, Vec2 lookAt, bool lookAtPlayerBack, float smoothTimeRatio,
+                      float lookAtPlayerBackDuration);
+  void SetDefaultMode(const sDefaultSetting& defaultSetting, bool lookAtPlayerBack);
+  void SetDefaultMode(bool lookAtPlayerBack, float smoothTimeRatio);
+  void SetDefaultMode();
+  void SetPlayerBackCamera(float duration);
+  void SetUserSetting(Vec3 distance, Vec2 lookAt, bool lookAtPlayerBack, float smoothTimeRatio, Unit* target,
+                      float FOV);
+  void SetUserSetting(Vec3 distance, Vec2 lookAt, Vec3 targetPos);
+  void EndUserSetting();
+  void TurnToTarget(Vec3 targetPos, float duration, bool reset);
+  void TurnToTarget(Vec3 targetPos, float duration, bool reset, Unit* checkVisibleTarget);
+  void TurnToTarget(Vec3 targetPos, float duration, bool reset, Vec3 checkVisiblePos);
+  void StopTurnToTarget();
+  void SetSideMode(Vec3 distance, Vec2 lookAt, eAxisType lockAxis, float smoothTime);
+  void SetSideMode(const sSideSetting& sideSetting);
+  void SetFocusMode(SceneObject* target, float FOV, Vec3 position, Vec3 rotation);
+  void SetFixedMode(Vec3 position, Vec3 rotation, float fov, bool immediate);
+  void SetFixedMode(const sFixedSetting& fixedSetting);
+  void SetFollowPlayerMode(Vec3 distance, Vec2 lookAt);
+  void SetSimpleMode(Vec3 distance);
+  void InitRelativePos(float duration);
+  void EndTouch();
+  Vec3 CheckCollisionWall(Vec3 startPos) const;
+  void ResumePlayerInput();
+
+  // Effects
+  void InitPostProcess();
+  void EnablePostEffects(bool enable);
+  void ChangePostProcessProfile(Look* postProcessProfile, float duration);
+  void EnableLUT(float duration, Texture* texLUT, float maxContribution);
+  void ResetPostProcess();
+  void EnableMotionBlur(float duration, float gradation);
+  void DisableMotionBlur();
+  void PlayShake(float duration, float power, float speed, float magnitude);
+  void StopShake();
+  void PlayAnimation(Clip* clip, SceneObject* parent, bool initTransform);
+  void StopAni();
+  bool IsAnimationPlayingInPlayer() const;
+  void SetCullingMask(int layer);  // all of it
+  void AddCullingMask(int layer);  // one layer's number
+  void ExcludCullingMask(int layer);
+  void RestoreCullingMask();
+  void ActivePlayerLight(bool active);
+  void SetPlayerLightPositionAndRotation(Vec3 position, Vec3 rotation, bool local);
+
+  void OnCreated() override;
+  void OnFrame() override;
+  void OnFixedStep() override;
+  void OnAfterFrame() override;
+
+ private:
+  bool mUsingUserSetting = false;
+  Ref<SceneLight> mPlayerLight;
+  Ref<SceneCamera> mMainCamera;
 };
+OPERATIONS(InGameCamera, ResumePlayerInput)

@@ -1,13 +1,92 @@
 #pragma once
 #include <cstdint>
+#include <functional>
+#include <string>
+#include <vector>
 
-#include "engine/base/Enum.h"
+#include "engine/animation/Easing.h"
+#include "engine/base/DateTime.h"
 #include "engine/scene/Component.h"
+#include "game/battle/BattleEnums.h"
+#include "game/battle/unit/AniEventTypes.h"
 
-// What flies and hits.
+class ActionBase;
+class Body;
+class ClipPlayer;
+class Particles;
+class ProjectileParticle;
+class Shape;
+class SoundClip;
+class Unit;
+class UnitCollider;
+
+// What a fighter throws, shoots or leaves behind. It comes from a template and is fired again and again by whoever
+// holds it.
 class Projectile : public Component {
   CLASS(Projectile, Component)
  public:
-  enum class EProjectileAtkAttr : std::int32_t { NONE };
-  EProjectileAtkAttr ProjectileAtkAttr = EProjectileAtkAttr::NONE;
+  NESTED_ENUM(eType, std::int32_t, Forward, Parabola, Zigzag, Effect, AnimationOnTarget, Homing, TargetListHoming, Stay)
+  NESTED_ENUM(eDamageType, std::int32_t, None, Once, Dot)  // None touches nothing
+  NESTED_ENUM(eStartChildType, std::int32_t, ParentHit, Delay)
+  NESTED_ENUM(EProjectileAtkAttr, std::int32_t, NORMAL, KNOCKBACK, DOWN, UPPER, STUN, GROGGY, ONLY_DAMAGE)
+
+  // Set by the template
+  bool DontDestroyOnPlayDirector = false;
+  Part<SceneObject> main;  // what is seen and hits
+  std::string audioPath;
+  float volume = 0.4f;
+  eDamageType damageType{};
+  float atkRatio = 1;
+  EAttackAttr AttackAttr{};
+  bool enableLayerEnemy = true, enableLayerFloor = false, enableLayerWall = false;
+  float collisionDelay = 0;
+  bool passEnemy = false;
+  float tick = 0;  // seconds between the damages of a Dot one
+  eType type{};
+  float value1 = 0, value2 = 0, accel = 0, duration = 0;  // each kind of motion reads them in its own way
+  bool prepareHoming = true;
+  Easing ease = Easing::Linear;
+  bool onGround = true;
+  EProjectileAtkAttr ProjectileAtkAttr{};
+  bool homingRandomTarget = true;
+  float delayedHide = 0;
+  Ref<Particles> psHit;
+  std::string audioHitPath;
+  float volumeHit = 0.4f;
+  float ShakeDuration = 0, ShakePower = 1, ShakeSpeed = 1;
+  Ref<Projectile> child;
+  eStartChildType startChildType{};
+  float startChildDelay = 0;
+  bool childIgnoreY = false;
+
+  // Set by those who fire it
+  std::function<bool(Unit*)> OnHitFunc;
+  std::function<void()> OnHideFunc;
+  int OwnerActionTableId = -1;
+  Ref<ActionBase> OwnerAction;
+  eToExecuteType ToExecuteType{};
+
+  const Ref<Unit>& owner() const { return m_owner; }
+  const std::shared_ptr<sEvent>& evt() const { return m_evt; }  // its own copy of the event that fired it
+  const sProjectileInfo& info() const { return m_info; }
+  float OriginalAtkRatio() const { return mOriginalAtkRatio; }
+
+  void Fire(Unit* owner, eToExecuteType toExecuteType, const std::shared_ptr<sEvent>& evt, const sProjectileInfo& info,
+            Unit* target, int ownerActionTableId, Projectile* parent = nullptr,
+            ActionBase* ownerCurrentAction = nullptr, bool rootPosOnTarget = false, bool rootPosIsParentPos = false);
+  void Hide(bool init, bool hideImmediate);
+  void End();
+  bool IsActivate() const;                                // false: it may be fired
+  void SetProjectileAtkAttr(EProjectileAtkAttr atkAttr);  // its child's, too
+
+ private:
+  Ref<Unit> m_owner;
+  std::shared_ptr<sEvent> m_evt;
+  sProjectileInfo m_info;
+  float mOriginalAtkRatio = 1;
 };
+DESCRIBE(Projectile, DontDestroyOnPlayDirector, main, audioPath, volume, damageType, atkRatio, AttackAttr,
+         enableLayerEnemy, enableLayerFloor, enableLayerWall, collisionDelay, passEnemy, tick, type, value1, value2,
+         accel, duration, prepareHoming, ease, onGround, ProjectileAtkAttr, homingRandomTarget, delayedHide, psHit,
+         audioHitPath, volumeHit, ShakeDuration, ShakePower, ShakeSpeed, child, startChildType, startChildDelay,
+         childIgnoreY)
