@@ -125,11 +125,3 @@ struct InputEvent : BaseEvent {
 
   InputEvent() { eventSubject = eEventSubject::Self; }
 };
-
-// What the player does. Each controller has one and sends it again and again: copy what is needed later.
-struct InputEvent : BaseEvent {
-  InputEvent() { eventSubject = eEventSubject::Self; }
-
-  Vec3 dir, beforeDir;  // of the stick: x right, y up; now, and when it was last sent
-  bool SkipRunStop = false;
-};
