@@ -4,6 +4,7 @@
 
 #include "game/battle/actions/ActionBase.h"
 
+class UnitCollider;
 class BOEnemy;
 class Enemy;
 
