@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/Clock.h"
 #include "engine/services/Preferences.h"
 #include "engine/ui/LayerCamera.h"
 #include "engine/ui/PushButton.h"
@@ -81,12 +82,17 @@ static bool Works(const BaseCustomInput& input) {
   return app.configData->m_ServiceType != Config::eServiceType::Steam || !input.IsOverUI();
 }
 
+// Presses are measured in real time, whatever the battle's time scale is.
+static DateTime PressClock() {
+  return DateTime::Of(2000, 1, 1).AddSeconds(Clock::RealTime());
+}
+
 void sKeyMapping::Update(const BaseCustomInput& input) {
   if (!mbBind || !Works(input)) return;
   if (input.GetButton(mKind))
-    Press(DateTime::Now());
+    Press(PressClock());
   else if (input.GetButtonUp(mKind))
-    Release(DateTime::Now());
+    Release(PressClock());
 }
 
 static void ShowClick(const Ref<PushButton>& button) {

@@ -1,6 +1,5 @@
 #pragma once
 #include <cstdint>
-#include <functional>
 #include <memory>
 
 #include "engine/base/Enum.h"
@@ -16,6 +15,8 @@ struct InputEvent;
 class InputController : public Component {
   CLASS(InputController, Component)
  public:
+  InputController();
+
   NESTED_ENUM(ELockBtnFlag, std::int32_t, NONE = 0, ATTACK = 2, DASH = 4, WEAPON = 8, USKILL = 16, SUPPORTER = 32)
   friend constexpr ELockBtnFlag operator|(ELockBtnFlag a, ELockBtnFlag b) { return ELockBtnFlag(+a | +b); }
   static constexpr auto LOCK_ALL = static_cast<ELockBtnFlag>(62);
@@ -29,7 +30,7 @@ class InputController : public Component {
 
   void Init(int directionCount, UIGamePlayPanel* uiGamePlayPanel);
   void SetOwner(Player* player);
-  void SendEvent(eEventType type, bool skipRunStop, const std::function<void()>& callback = {});
+  void SendEvent(eEventType type, bool skipRunStop);
   void CommandDirection(Vec3 dir);
   Vec3 GetDirection() const;     // in the world, of length 1
   Vec3 GetRawDirection() const;  // of the stick: x right, y up
@@ -55,6 +56,25 @@ class InputController : public Component {
   void OnBtnAtkTouchEnd();
   void OnBtnUltimateSkill();
 
+  void OnFrame() override;
+
  private:
-  bool mStartCtrl = false, mLockDirection = false;
+  void BindKeys(UIGamePlayPanel& panel);
+  void BindButtons(UIGamePlayPanel& panel);
+  bool SteerByTouch();
+  bool SteerByKeys();
+  void ShowThumb(Vec3 position);
+  void SendButton(eEventType type, ELockBtnFlag lockedBy);
+  bool Waits() const;
+
+  int directionCount = 0;
+  Ref<SceneObject> m_root;
+  Part<AtlasSprite> m_imgBg, m_imgThumb;
+  Ref<Player> mOwner;
+  std::shared_ptr<InputEvent> mInputEvent;
+  int mCurFingerId = -1;  // the finger that steers; -1: none
+  Vec3 mDir, mBeforeDir;  // of the stick: now, and as last sent
+  bool mStartCtrl = false;
+  Vec3 mThumbPos;  // from the stick's centre, in the interface's world
+  bool mLockDirection = false;
 };

@@ -1,15 +1,12 @@
 #pragma once
-#include "engine/base/DateTime.h"
+#include "engine/render/Look.h"
 #include "engine/scene/Component.h"
 #include "game/battle/world/CameraSettings.h"
 
+class BaseCustomInput;
 class Clip;
 class ClipPlayer;
-class Look;
-class LookBlend;
-class LookPass;
 class Player;
-class RadialBlur;
 class SceneCamera;
 class SceneLight;
 class Texture;
@@ -117,8 +114,57 @@ class InGameCamera : public Component {
   void OnAfterFrame() override;
 
  private:
+  void TurnByHand();
+  bool FindDrag(BaseCustomInput& input, Vec2& position);
+  void StartTurn(Vec3 targetPos, float duration);
+  void ContinueTurn(float yaw);
+  void StartUserSetting();
+  void FollowBehind();
+  void FollowFromSide();
+  void GlideToPose();
+  void FollowAsSheTurns();
+  void FaceTarget();
+  void KeepPlace();
+  void FrameDuel();
+  Routine UpdateFOV(bool ofUserSetting);
+  Routine UpdateInitRelativePos(float duration);
+  bool IsInView(Vec3 position, float min, float max) const;
+  void MoveTo(Vec3 position, float smoothTime);
+  void MoveBeforeWall(Vec3 startPos);
+  void LookAt(Vec3 position);
+  Vec3 Right() const { return object().World().rotation * Vec3::Right(); }
+
+  Routine UpdateChangeProfile(float duration);
+  Routine UpdateLUT(float duration);
+  Routine StopMotionBlur(float duration);
+  Routine UpdateGradationMotionBlur(float gradation);
+  Routine UpdateShake();
+  void UpdateAnimation();
+
+  static constexpr float MIN_ROT_X = -12, MAX_ROT_X = 45;  // of her own turning, up and down
+  static constexpr float DEFAULT_SMOOTH_TIME = 0.05f;
+
   bool mUsingUserSetting = false;
   Ref<SceneLight> mPlayerLight;
   Ref<SceneCamera> mMainCamera;
+  std::uint32_t mOriginalCullingMask = 0;
+  bool mModeChanging = false;  // the heroine's input waits
+  Ref<LookPass> mPostProcessLayer;
+  Ref<LookBlend> mPostProcessVolume;
+  Ref<Look> mOriginalProfile;
+  Ref<Look::Setting> mBloom, mColorGrading, mAmbientOcclusion;
+  Ref<Texture> mTexLUT;
+  float mMaxContribution = 1;
+  Ref<RadialBlur> mRadialBlur;
+  Ref<Player> mPlayer;
+  sAnimationData mAnimationData;
+  sTurnData mTurnData;
+  sShakeData mShakeData;
+  bool mStartCtrl = false;  // a finger or the mouse drags
+  Vec2 mRelativeTouchPos;   // x: yaw that the next step adds; y: pitch
+  bool mYawTaken = false;   // a step has added it
+  Vec2 mBeforeTouchPos;
+  Vec3 mVelocity;
+  double mCheckBtnTime = -1;  // when Select was pressed first; -1: it wasn't
 };
 OPERATIONS(InGameCamera, ResumePlayerInput)

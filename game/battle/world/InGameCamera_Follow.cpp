@@ -1,93 +1,548 @@
-#include "engine/base/Log.h"
+#include <algorithm>
+#include <cmath>
+
+#include "engine/animation/ClipPlayer.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/SceneCamera.h"
+#include "engine/render/SceneLight.h"
+#include "engine/scene/Clock.h"
+#include "game/app/AppMgr.h"
+#include "game/app/BaseCustomInput.h"
+#include "game/app/InputController.h"
+#include "game/app/Utility.h"
+#include "game/battle/enemy/BaseEnemyMgr.h"
+#include "game/battle/player/Player.h"
+#include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/InGameCamera.h"
+#include "game/battle/world/World.h"
+#include "game/story/cutscene/Director.h"
+#include "game/ui/battle/UIGamePlayPanel.h"
 
 REGISTER_CLASS(InGameCamera)
 
+static constexpr int kInnerWall = 20;            // the layer of walls that only the camera heeds
+static constexpr float kTurnBehindTime = 0.75f;  // seconds
+
+static Vec3 PlaceOf(const Component& component) {
+  return component.object().World().position;
+}
+static float YawOf(Quat rotation) {
+  return EulerAngles(rotation).y;
+}
+static float YawOf(const Component& component) {
+  return YawOf(component.object().World().rotation);
+}
+static bool GameEnded() {
+  const World* world = World::Current();
+  return world && world->IsEndGame;
+}
+
 void InGameCamera::OnCreated() {
-  NOT_BUILT;
+  mMainCamera = Below<SceneCamera>(true);
+  mPlayerLight = Below<SceneLight>(true);
+  if (mMainCamera) {
+    mMainCamera->fieldOfView = DEFAULT_FOV;
+    mMainCamera->multisample = false;
+    mMainCamera->nearPlane = std::max(0.1f, mMainCamera->nearPlane);
+    mMainCamera->object().SetLocal({});
+    mOriginalCullingMask = mMainCamera->layers;
+
+    SceneObject& lens = mMainCamera->object();
+    mAnimationData.Animation = lens.Own<ClipPlayer>();
+    if (!mAnimationData.Animation) mAnimationData.Animation = lens.Attach<ClipPlayer>();
+    mAnimationData.Animation->playOnLive = false;
+  }
+  InitPostProcess();
 }
-void InGameCamera::OnFrame() {}
-void InGameCamera::OnFixedStep() {}
-void InGameCamera::OnAfterFrame() {}
-void InGameCamera::SetPlayer(Player*) {
-  NOT_BUILT;
+
+void InGameCamera::SetPlayer(::Player* player) {
+  mPlayer = player;
+  if (player) InitPostProcess();
 }
-void InGameCamera::EnableCamera(bool) {
-  NOT_BUILT;
+void InGameCamera::EnableCamera(bool enable) {
+  if (mMainCamera) mMainCamera->SwitchOn(enable);
 }
-void InGameCamera::SetMode(EMode, ISetting*, float) {
-  NOT_BUILT;
+
+// ---- Modes
+
+// What a mode sets in its record shows in the caller's, too: it may save it next.
+void InGameCamera::SetMode(EMode mode, ISetting* setting, float duration) {
+  Mode = mode;
+  EndTouch();
+  if (auto* byDefault = dynamic_cast<sDefaultSetting*>(setting); byDefault && mode == EMode::DEFAULT) {
+    byDefault->Duplicate(DefaultSetting);
+    SetDefaultMode(DefaultSetting, true);
+  } else if (auto* side = dynamic_cast<sSideSetting*>(setting); side && mode == EMode::SIDE) {
+    SideSetting = *side;
+    SetSideMode(side->Distance, side->LookAt, side->LockAxis, 0.2f);
+    *side = SideSetting;
+  } else if (auto* focus = dynamic_cast<sFocusSetting*>(setting); focus && mode == EMode::FOCUS) {
+    FocusSetting = *focus;
+    SetFocusMode(focus->Target.get(), focus->FOV, focus->Position, focus->Rotation);
+  } else if (auto* fixed = dynamic_cast<sFixedSetting*>(setting); fixed && mode == EMode::FIXED) {
+    FixedSetting = *fixed;
+    SetFixedMode(fixed->Position, fixed->Rotation, DEFAULT_FOV, false);
+    *fixed = FixedSetting;
+  } else if (auto* follow = dynamic_cast<sFollowPlayerSetting*>(setting); follow && mode == EMode::FOLLOW_PLAYER) {
+    FollowPlayerSetting = *follow;
+    SetFollowPlayerMode(follow->Distance, follow->LookAt);
+  }
+
+  if (duration <= 0 || !mPlayer || !mPlayer->Input()) return;
+  mModeChanging = true;
+  mPlayer->Input()->Pause(true);
+  Later("ResumePlayerInput", 0.2f, &InGameCamera::ResumePlayerInput);
 }
+
+void InGameCamera::ResumePlayerInput() {
+  mModeChanging = false;
+  if (!Director::IsPlaying && mPlayer && mPlayer->Input()) mPlayer->Input()->Pause(false);
+}
+
 void InGameCamera::SetInitialDefaultMode() {
-  NOT_BUILT;
+  if (!mPlayer) return;
+  SetDefaultMode(DEFAULT_CAMERA_DISTANCE, DEFAULT_CAMERA_LOOKAT, false, 1, kTurnBehindTime);
+  const Vec3 player = PlaceOf(*mPlayer);
+  object().SetPosition(player + Euler({0, YawOf(*mPlayer), 0}) * DefaultSetting.Distance);
+  LookAt(player + Right() * DefaultSetting.LookAt.x + Vec3::Up() * DefaultSetting.LookAt.y);
 }
-void InGameCamera::SetDefaultMode(Vec3, Vec2, bool, float, float) {
-  NOT_BUILT;
+
+static Vec3 Behind(Vec3 distance) {
+  return {distance.x, distance.y, -std::abs(distance.z)};
 }
-void InGameCamera::SetDefaultMode(const sDefaultSetting&, bool) {
-  NOT_BUILT;
+
+void InGameCamera::SetDefaultMode(Vec3 distance, Vec2 lookAt, bool lookAtPlayerBack, float smoothTimeRatio,
+                                  float lookAtPlayerBackDuration) {
+  if (!mPlayer) return;
+  EndTouch();
+  Mode = EMode::DEFAULT;
+  DefaultSetting.Distance = Behind(distance);
+  DefaultSetting.LookAt = lookAt;
+  DefaultSetting.LookAtPlayerBack = lookAtPlayerBack;
+  DefaultSetting.LookAtPlayerBackAngle = YawOf(*mPlayer);
+  DefaultSetting.LookAtPlayerBackCheckTime = 0;
+  DefaultSetting.LookAtPlayerBackDuration = lookAtPlayerBackDuration;
+  DefaultSetting.SmoothTimeRatio = smoothTimeRatio;
+  DefaultSetting.FOV = DEFAULT_FOV;
+  if (mMainCamera) mMainCamera->fieldOfView = DEFAULT_FOV;
 }
-void InGameCamera::SetDefaultMode(bool, float) {
-  NOT_BUILT;
+void InGameCamera::SetDefaultMode(const sDefaultSetting& defaultSetting, bool lookAtPlayerBack) {
+  SetDefaultMode(defaultSetting.Distance, defaultSetting.LookAt, lookAtPlayerBack, 1, kTurnBehindTime);
+}
+void InGameCamera::SetDefaultMode(bool lookAtPlayerBack, float smoothTimeRatio) {
+  SetDefaultMode(DefaultSetting.Distance, DefaultSetting.LookAt, lookAtPlayerBack, smoothTimeRatio, kTurnBehindTime);
 }
 void InGameCamera::SetDefaultMode() {
-  NOT_BUILT;
+  SetDefaultMode(DEFAULT_CAMERA_DISTANCE, DEFAULT_CAMERA_LOOKAT, true, 1, kTurnBehindTime);
 }
-void InGameCamera::SetPlayerBackCamera(float) {
-  NOT_BUILT;
+
+void InGameCamera::SetPlayerBackCamera(float duration) {
+  if (!mPlayer || Mode != EMode::DEFAULT || mUsingUserSetting) return;
+  InitRelativePos(0);
+  SetDefaultMode(DefaultSetting.Distance, DefaultSetting.LookAt, true, 1, duration > 0 ? duration : 0.1f);
 }
-void InGameCamera::SetUserSetting(Vec3, Vec2, bool, float, Unit*, float) {
-  NOT_BUILT;
+
+void InGameCamera::StartUserSetting() {
+  EndTouch();
+  Mode = EMode::DEFAULT;
+  mUsingUserSetting = true;
+  StopTurnToTarget();
+  InitRelativePos(0);
+  UserSetting = {};
+  UserSetting.LookAtPlayerBackDuration = kTurnBehindTime;
 }
-void InGameCamera::SetUserSetting(Vec3, Vec2, Vec3) {
-  NOT_BUILT;
+
+void InGameCamera::SetUserSetting(Vec3 distance, Vec2 lookAt, bool lookAtPlayerBack, float smoothTimeRatio,
+                                  Unit* target, float FOV) {
+  if (!mPlayer) return;
+  StartUserSetting();
+  UserSetting.Distance = Behind(distance);
+  UserSetting.LookAt = lookAt;
+  UserSetting.LookAtPlayerBack = lookAtPlayerBack;
+  UserSetting.LookAtPlayerBackAngle = YawOf(*mPlayer);
+  UserSetting.SmoothTimeRatio = smoothTimeRatio;
+  UserSetting.Target = target;
+  UserSetting.FOV = FOV;
+  Run(UpdateFOV(true), "UpdateFOV");
 }
+
+void InGameCamera::SetUserSetting(Vec3 distance, Vec2 lookAt, Vec3 targetPos) {
+  if (!mPlayer) return;
+  StartUserSetting();
+  UserSetting.Distance = Behind(distance);
+  UserSetting.LookAt = lookAt;
+  UserSetting.SmoothTimeRatio = 1;
+  UserSetting.FOV = DEFAULT_FOV;
+
+  const Vec3 player = PlaceOf(*mPlayer);
+  const Quat facing = LookRotation(Vec3{targetPos.x, player.y, targetPos.z} - player);
+  object().SetPosition(player + facing * UserSetting.Distance);
+  MoveBeforeWall(player + Vec3::Up() * UserSetting.Distance.y);
+  LookAt(player + Right() * lookAt.x + Vec3::Up() * lookAt.y);
+  Run(UpdateFOV(true), "UpdateFOV");
+}
+
 void InGameCamera::EndUserSetting() {
-  NOT_BUILT;
+  if (!mPlayer || !mUsingUserSetting) return;
+  mUsingUserSetting = false;
+  Run(UpdateFOV(false), "UpdateFOV");
 }
-void InGameCamera::TurnToTarget(Vec3, float, bool) {
-  NOT_BUILT;
+
+void InGameCamera::SetSideMode(Vec3 distance, Vec2 lookAt, eAxisType lockAxis, float smoothTime) {
+  if (!mPlayer) return;
+  EndTouch();
+  Mode = EMode::SIDE;
+  SideSetting.Distance = distance;
+  SideSetting.LookAt = lookAt;
+  SideSetting.LockAxis = lockAxis;
+  SideSetting.SmoothTime = smoothTime;
+  mPlayer->SetLockAxis(lockAxis);
 }
-void InGameCamera::TurnToTarget(Vec3, float, bool, Unit*) {
-  NOT_BUILT;
+void InGameCamera::SetSideMode(const sSideSetting& sideSetting) {
+  if (!mPlayer) return;
+  EndTouch();
+  Mode = EMode::SIDE;
+  SideSetting.Distance = sideSetting.Distance;
+  SideSetting.LookAt = sideSetting.LookAt;
+  SideSetting.SmoothTime = sideSetting.SmoothTime;
+  object().SetPosition(PlaceOf(*mPlayer) + SideSetting.Distance);
+  LookAt(PlaceOf(*mPlayer) + Vec3::Up() * SideSetting.LookAt.y);
 }
-void InGameCamera::TurnToTarget(Vec3, float, bool, Vec3) {
-  NOT_BUILT;
+
+// Where a target is looked at from: to its right, above it and ahead of it.
+static Vec3 AimAt(const SceneObject& target, Vec3 offset) {
+  const Place& place = target.World();
+  return place.position + place.rotation * Vec3{offset.x, offset.y, 0};
+}
+
+void InGameCamera::SetFocusMode(SceneObject* target, float FOV, Vec3 position, Vec3 rotation) {
+  if (!mPlayer || !target) return;
+  EndTouch();
+  Mode = EMode::FOCUS;
+  FocusSetting.Target = target;
+  FocusSetting.FOV = FOV;
+  FocusSetting.Position = position;
+  FocusSetting.Rotation = rotation;
+  FocusSetting.LookRotation = LookRotation(-(target->World().rotation * Vec3{0, 0, position.z})) * Euler(rotation);
+}
+
+void InGameCamera::SetFixedMode(Vec3 position, Vec3 rotation, float fov, bool immediate) {
+  if (!mPlayer) return;
+  EndTouch();
+  Mode = EMode::FIXED;
+  FixedSetting.Position = position;
+  FixedSetting.Rotation = rotation;
+  FixedSetting.FOV = fov;
+  if (mMainCamera) mMainCamera->fieldOfView = fov;
+  if (!immediate) return;
+  object().SetPosition(position);
+  object().SetRotation(Euler(rotation));
+}
+void InGameCamera::SetFixedMode(const sFixedSetting& fixedSetting) {
+  if (!mPlayer) return;
+  EndTouch();
+  Mode = EMode::FIXED;
+  FixedSetting = fixedSetting;
+  object().SetPosition(FixedSetting.Position);
+  object().SetRotation(Euler(FixedSetting.Rotation));
+}
+
+void InGameCamera::SetFollowPlayerMode(Vec3 distance, Vec2 lookAt) {
+  if (!mPlayer) return;
+  EndTouch();
+  Mode = EMode::FOLLOW_PLAYER;
+  FollowPlayerSetting.Distance = distance;
+  FollowPlayerSetting.LookAt = lookAt;
+}
+void InGameCamera::SetSimpleMode(Vec3 distance) {
+  if (!mPlayer) return;
+  EndTouch();
+  Mode = EMode::SIMPLE;
+  SimpleSetting.Distance = distance;
+}
+
+// ---- Turns to a target
+
+void InGameCamera::StartTurn(Vec3 targetPos, float duration) {
+  mTurnData = {};
+  mTurnData.Turning = true;
+  mTurnData.StartAngle = YawOf(*this);
+  mTurnData.DestAngle = YawOf(LookRotation(targetPos - PlaceOf(*mPlayer)));
+  mTurnData.Duration = duration;
+}
+void InGameCamera::TurnToTarget(Vec3 targetPos, float duration, bool reset) {
+  if (!mPlayer || Mode != EMode::DEFAULT || (mTurnData.Turning && !reset)) return;
+  StartTurn(targetPos, duration);
+}
+void InGameCamera::TurnToTarget(Vec3 targetPos, float duration, bool, Unit* checkVisibleTarget) {
+  if (!mPlayer || Mode != EMode::DEFAULT || mTurnData.Turning) return;
+  StartTurn(targetPos, duration);
+  mTurnData.CheckVisibleTarget = checkVisibleTarget;
+}
+void InGameCamera::TurnToTarget(Vec3 targetPos, float duration, bool, Vec3 checkVisiblePos) {
+  if (!mPlayer || Mode != EMode::DEFAULT || mTurnData.Turning) return;
+  StartTurn(targetPos, duration);
+  mTurnData.CheckVisiblePos = checkVisiblePos;
 }
 void InGameCamera::StopTurnToTarget() {
-  NOT_BUILT;
+  mTurnData.Turning = false;
+  mTurnData.Angle = 0;
+  mTurnData.CheckVisibleTarget = nullptr;
+  mTurnData.CheckVisiblePos = {};
 }
-void InGameCamera::SetSideMode(Vec3, Vec2, eAxisType, float) {
-  NOT_BUILT;
+
+bool InGameCamera::IsInView(Vec3 position, float min, float max) const {
+  return mMainCamera && Utility::IsInViewPort(mMainCamera->ToViewport(position), min, max);
 }
-void InGameCamera::SetSideMode(const sSideSetting&) {
-  NOT_BUILT;
+
+// One step of a turn; yaw is where the camera would look without it.
+void InGameCamera::ContinueTurn(float yaw) {
+  sTurnData& turn = mTurnData;
+  const Unit* target = turn.CheckVisibleTarget.get();
+  const bool done = turn.T >= 1 || (target && (target->curHp() <= 0 || IsInView(target->GetCenterPos(), 0.2f, 0.8f))) ||
+                    (turn.CheckVisiblePos != Vec3() && IsInView(turn.CheckVisiblePos, 0, 1));
+  if (done) return StopTurnToTarget();
+  turn.T += turn.Duration > 0 ? mPlayer->fixedDeltaTime() / turn.Duration : 1;
+  turn.Angle = LerpAngle(turn.StartAngle, turn.DestAngle, turn.T) - yaw;
+  mRelativeTouchPos.y = LerpAngle(mRelativeTouchPos.y, 0, turn.T);
 }
-void InGameCamera::SetFocusMode(SceneObject*, float, Vec3, Vec3) {
-  NOT_BUILT;
-}
-void InGameCamera::SetFixedMode(Vec3, Vec3, float, bool) {
-  NOT_BUILT;
-}
-void InGameCamera::SetFixedMode(const sFixedSetting&) {
-  NOT_BUILT;
-}
-void InGameCamera::SetFollowPlayerMode(Vec3, Vec2) {
-  NOT_BUILT;
-}
-void InGameCamera::SetSimpleMode(Vec3) {
-  NOT_BUILT;
-}
-void InGameCamera::InitRelativePos(float) {
-  NOT_BUILT;
-}
+
+// ---- The player's own turning
+
 void InGameCamera::EndTouch() {
-  NOT_BUILT;
+  mStartCtrl = false;
+  mRelativeTouchPos.x = 0;
 }
-Vec3 InGameCamera::CheckCollisionWall(Vec3) const {
-  NOT_BUILT;
-  return object().World().position;
+
+void InGameCamera::InitRelativePos(float duration) {
+  if (mPlayer && mRelativeTouchPos != Vec2()) Run(UpdateInitRelativePos(duration), "UpdateInitRelativePos");
 }
-void InGameCamera::ResumePlayerInput() {
-  NOT_BUILT;
+Routine InGameCamera::UpdateInitRelativePos(float duration) {
+  for (float t = 0; t < 1;) {
+    t += duration > 0 ? Clock::kStepTime / duration : 1;
+    mRelativeTouchPos = {SmoothStep(mRelativeTouchPos.x, 0, t), SmoothStep(mRelativeTouchPos.y, 0, t)};
+    if (mMainCamera) mMainCamera->fieldOfView = SmoothStep(mMainCamera->fieldOfView, DEFAULT_FOV, t);
+    if (t < 1) co_yield NextStep();
+  }
+  mRelativeTouchPos = {};
+}
+
+void InGameCamera::OnFrame() {
+  const World* world = World::Current();
+  if (Mode != EMode::DEFAULT || !mPlayer || !mPlayer->Input() || !world || world->IsEndGame) return;
+  if (world->UIPlay->object().Live() && world->EnemyMgr->object().Live() && AppMgr::Instance().CustomInput)
+    TurnByHand();
+}
+
+// Whether anything turns the camera now, and where it points. Begins and ends drags.
+bool InGameCamera::FindDrag(BaseCustomInput& input, Vec2& position) {
+  const Vec3 pointer = input.GetTouchPos();
+  position = {pointer.x, pointer.y};
+  if (input.InputType == eInputType::KMGP) {
+    if (input.IsTouchBegin) {
+      mBeforeTouchPos = position;
+      mStartCtrl = true;
+    } else if (input.IsTouchEnd) {
+      EndTouch();
+    }
+    return !Utility::IsInJoystickArea(position) && !input.IsOverUI();
+  }
+
+  const Finger finger = input.GetTouchOutJoystickArea();
+  if (finger.id >= 0) {
+    position = finger.position;
+    if (finger.phase == Finger::Phase::Began) {
+      mBeforeTouchPos = position;
+      mStartCtrl = true;
+    } else if (finger.phase == Finger::Phase::Ended || finger.phase == Finger::Phase::Canceled) {
+      EndTouch();
+    }
+  }
+  return !Utility::IsInJoystickArea(position) && !BaseCustomInput::IsOverUI(position);
+}
+
+void InGameCamera::TurnByHand() {
+  BaseCustomInput& input = *AppMgr::Instance().CustomInput;
+  if (!mUsingUserSetting && !input.IsOverUI() && input.GetButtonDown(eKeyKind::Select)) {
+    constexpr double kDoublePress = 0.3;
+    const double now = Clock::RealTime();
+    const bool second = mCheckBtnTime >= 0;
+    if (second && now - mCheckBtnTime <= kDoublePress + Utility::EPSILON) SetPlayerBackCamera(kTurnBehindTime);
+    mCheckBtnTime = second ? -1 : now;
+  }
+
+  Vec2 position;
+  const bool free = FindDrag(input, position);
+  if (mUsingUserSetting && DefaultSetting.isTargetBoss) return;
+  if (!free) return EndTouch();
+
+  // Frames without a fixed step add up, or fast screens would turn more slowly.
+  const float waiting = mYawTaken ? 0 : mRelativeTouchPos.x;
+  if (input.InputType == eInputType::KMGP) {
+    const float x = input.GetMouseXAxis(), y = input.GetMouseYAxis();
+    mRelativeTouchPos.x = waiting + x * input.Sensitivity * 0.7f;
+    mRelativeTouchPos.y = std::clamp(mRelativeTouchPos.y - y, MIN_ROT_X, MAX_ROT_X);
+    if (x != 0 || y != 0) StopTurnToTarget();
+  } else {
+    if (!mStartCtrl) return;
+    mRelativeTouchPos.x = waiting + (position.x - mBeforeTouchPos.x) * 0.4f;
+    mRelativeTouchPos.y =
+        std::clamp(mRelativeTouchPos.y + (mBeforeTouchPos.y - position.y) * 0.2f, MIN_ROT_X, MAX_ROT_X);
+    StopTurnToTarget();
+  }
+  mYawTaken = false;
+  const bool moved = position != mBeforeTouchPos;
+  if (moved) mCheckBtnTime = -1;
+  if (moved || input.InputType == eInputType::KMGP) DefaultSetting.LookAtPlayerBack = false;
+  mBeforeTouchPos = position;
+}
+
+// ---- Each fixed step, and behind each frame
+
+void InGameCamera::OnFixedStep() {
+  if (!mPlayer || GameEnded()) return;
+  switch (Mode) {
+    case EMode::DEFAULT:
+      FollowBehind();
+      break;
+    case EMode::SIDE:
+      FollowFromSide();
+      break;
+    case EMode::FIXED:
+      GlideToPose();
+      break;
+    case EMode::FOLLOW_PLAYER:
+      FollowAsSheTurns();
+      break;
+    default:
+      break;
+  }
+  UpdateAnimation();
+}
+
+void InGameCamera::OnAfterFrame() {
+  if (!mPlayer || GameEnded()) return;
+  if (Mode == EMode::FOCUS)
+    FaceTarget();
+  else if (Mode == EMode::SIMPLE)
+    KeepPlace();
+  else if (Mode == EMode::PVP)
+    FrameDuel();
+}
+
+void InGameCamera::MoveTo(Vec3 position, float smoothTime) {
+  object().SetPosition(SmoothDamp(object().World().position, position, mVelocity, smoothTime, Clock::kStepTime));
+}
+void InGameCamera::LookAt(Vec3 position) {
+  object().SetRotation(LookRotation(position - object().World().position));
+}
+Vec3 InGameCamera::CheckCollisionWall(Vec3 startPos) const {
+  const Vec3 position = object().World().position;
+  if (SkipCollisionWall) return position;
+  const RayHit hit = Physics::Line(startPos, position, 1u << kInnerWall);
+  return hit ? hit.point : position;
+}
+void InGameCamera::MoveBeforeWall(Vec3 startPos) {
+  object().SetPosition(CheckCollisionWall(startPos));
+}
+
+void InGameCamera::FollowBehind() {
+  if (IsAnimationPlayingInPlayer()) return;
+  sDefaultSetting& setting = mUsingUserSetting ? UserSetting : DefaultSetting;
+  const Vec3 player = PlaceOf(*mPlayer);
+
+  // With a second one to keep in view, the camera looks from her to it.
+  const Unit* target = setting.Target.get();
+  Vec3 base = player, centre;
+  float yaw;
+  if (target) {
+    setting.LookAt.x = setting.isTargetBoss ? 1.0f : 0.0f;
+    base = player + Right() * setting.LookAt.x + Vec3::Up() * (setting.LookAt.y * 0.3f);
+    centre = target->GetCenterPos();
+    yaw = YawOf(LookRotation(centre + Right() * setting.LookAt.x - base));
+  } else {
+    yaw = YawOf(LookRotation(player - object().World().position));
+  }
+
+  if (mTurnData.Turning) {
+    setting.LookAtPlayerBack = false;
+    ContinueTurn(yaw);
+  } else if (setting.LookAtPlayerBack) {
+    mTurnData.Angle = 0;
+    if (setting.LookAtPlayerBackCheckTime >= setting.LookAtPlayerBackDuration) {
+      setting.LookAtPlayerBack = false;
+      setting.LookAtPlayerBackCheckTime = setting.LookAtPlayerBackDuration;
+    } else {
+      setting.LookAtPlayerBackCheckTime += Clock::kStepTime;
+      yaw = LerpAngle(YawOf(*this), setting.LookAtPlayerBackAngle,
+                      setting.LookAtPlayerBackCheckTime / setting.LookAtPlayerBackDuration);
+    }
+  } else {
+    mTurnData.Angle = 0;
+  }
+
+  const Quat rotation = Euler({mRelativeTouchPos.y, yaw + mRelativeTouchPos.x + mTurnData.Angle, 0});
+  mYawTaken = true;
+  MoveTo(base + rotation * setting.Distance, DEFAULT_SMOOTH_TIME * setting.SmoothTimeRatio);
+  MoveBeforeWall(player + Vec3::Up() * setting.Distance.y);
+
+  const Vec3 aside = Right() * setting.LookAt.x;
+  const Vec3 lookAt = target ? (base - aside + centre) / 2 : base + aside + Vec3::Up() * setting.LookAt.y;
+  LookAt(lookAt + mShakeData.Noise);
+}
+
+void InGameCamera::FollowFromSide() {
+  const bool steered = !mModeChanging && mPlayer->Input() && mPlayer->Input()->GetDirection() != Vec3();
+  if (steered || mPlayer->IsAutoMove) SideSetting.SmoothTime = 0;
+  const Vec3 player = PlaceOf(*mPlayer), lookAt = player + Vec3::Up() * SideSetting.LookAt.y;
+  MoveTo(player + SideSetting.Distance, SideSetting.SmoothTime);
+  MoveBeforeWall(lookAt);
+  LookAt(lookAt);
+}
+
+void InGameCamera::GlideToPose() {
+  MoveTo(FixedSetting.Position, 0.1f);
+  object().SetRotation(Euler(FixedSetting.Rotation));
+  if (mMainCamera) mMainCamera->fieldOfView = FixedSetting.FOV;
+}
+
+void InGameCamera::FollowAsSheTurns() {
+  const Vec3 player = PlaceOf(*mPlayer);
+  const Vec2 lookAt = FollowPlayerSetting.LookAt;
+  MoveTo(player + Euler({0, YawOf(*mPlayer), 0}) * FollowPlayerSetting.Distance, 0.1f);
+  MoveBeforeWall(player + Vec3::Up() * lookAt.y);
+  LookAt(player + Right() * lookAt.x + Vec3::Up() * lookAt.y);
+}
+
+void InGameCamera::FaceTarget() {
+  if (!FocusSetting.Target) return;
+  const SceneObject& target = *FocusSetting.Target;
+  const Vec3 aim = AimAt(target, FocusSetting.Position);
+  const Vec3 position = aim + target.Forward() * FocusSetting.Position.z;
+  object().SetPosition(position);
+  object().SetRotation(LookRotation(aim - position) * Euler(FocusSetting.Rotation));
+  if (mMainCamera) mMainCamera->fieldOfView = FocusSetting.FOV;
+}
+
+void InGameCamera::KeepPlace() {
+  object().SetPosition(object().World().position + PlaceOf(*mPlayer) - object().ToWorld(SimpleSetting.Distance));
+}
+
+void InGameCamera::FrameDuel() {
+  const Unit* target = mPlayer->mainTarget();
+  if (!target) return;
+  const Vec3 player = mPlayer->GetCenterPos(), opponent = target->GetCenterPos();
+  const float distance = std::max(PVPSetting.FOV, Distance(player, opponent) / 1.2f);
+  object().SetPosition((player + opponent) / 2 + PVPSetting.Position - object().Forward() * distance);
+  object().SetRotation(Euler(PVPSetting.Rotation));
+}
+
+Routine InGameCamera::UpdateFOV(bool ofUserSetting) {
+  constexpr float kDuration = 0.3f;
+  for (float t = 0; t < 1;) {
+    t += Clock::kStepTime / kDuration;
+    const float fov = ofUserSetting ? UserSetting.FOV : DefaultSetting.FOV;
+    if (mMainCamera) mMainCamera->fieldOfView = SmoothStep(mMainCamera->fieldOfView, fov, t);
+    if (t < 1) co_yield NextStep();
+  }
 }

@@ -12,10 +12,10 @@
 
 class ActionBase;
 class Body;
+class BoxShape;
 class ClipPlayer;
 class Particles;
 class ProjectileParticle;
-class Shape;
 class SoundClip;
 class Unit;
 class UnitCollider;
@@ -79,10 +79,69 @@ class Projectile : public Component {
   bool IsActivate() const;                                // false: it may be fired
   void SetProjectileAtkAttr(EProjectileAtkAttr atkAttr);  // its child's, too
 
+  void OnCreated() override;
+  void OnTriggerBegin(const Touch& touch) override;
+  void OnTriggerStay(const Touch& touch) override;
+  void OnTriggerEnd(const Touch& touch) override;
+
  private:
+  friend class ProjectileMgr;
+  void Init();
+  void StartProjectile();
+  void Show();
+  void HideNow(bool callBack);
+  void Place(const Unit* anchor, const Projectile* parent);
+  Routine EnableCollider(float delay);
+  Routine DisableCollider(float delay);
+  Routine DelayedHide();
+
+  bool CheckLayer(std::uint32_t enemies, int layer) const;
+  std::uint32_t TouchedLayers() const;
+  void HandleContact(SceneObject& other);
+  void CheckRaycastCollision();
+  void OnHit(SceneObject& other);
+  bool Damage(SceneObject& other);
+  void TakeNextTarget();
+
+  Routine FireChildLater();
+  void FireChild();
+
+  // One routine a kind
+  Routine UpdateForward();
+  Routine UpdateParabola();
+  Routine UpdateZigzag();
+  Routine UpdateEffect();
+  Routine UpdateAnimationOnTarget();
+  Routine UpdateHoming();
+  Routine UpdateTargetListHoming();
+  bool Flies() const;  // neither its owner nor the flight has ended
+  void StartAt(Vec3 position);
+  void MoveTo(Vec3 position);
+  float StepTime() const;  // of the owner
+  SceneObject* BoneOf(const Unit* unit) const;
+  Vec3 AimedDirection(const SceneObject& axes) const;
+
+  bool m_endUpdate = false, m_stopped = false;  // m_stopped: somebody ended the flight from outside
+  float m_time = 0, m_t = 0;
+  double m_dotTime = 0;  // in real time: when the present interval began
+  bool mbFirstHitCheck = false;
+  std::vector<Ref<SceneObject>> mListDotTarget, mListOnceTarget;  // inside now; damaged in this flight
+  Ref<Body> m_rigidBody;
+  Ref<BoxShape> m_boxCol;
+  Ref<Particles> m_psMain;
+  Ref<ProjectileParticle> m_projectileParticle;
+  Ref<ClipPlayer> m_aniMain;
+  bool m_hit = false;
+  std::function<void()> m_onHit;  // at the next contact
+  Ref<SoundClip> fxSndFire, fxSndHit;
+  float m_minExtent = 0;
+  Vec3 m_prevPos;
   Ref<Unit> m_owner;
   std::shared_ptr<sEvent> m_evt;
   sProjectileInfo m_info;
+  Vec3 m_rootPos, m_parentRot, m_bonePos;
+  Ref<UnitCollider> mTargetCollider;
+  std::vector<Ref<UnitCollider>> mListTargetCollider;
   float mOriginalAtkRatio = 1;
 };
 DESCRIBE(Projectile, DontDestroyOnPlayDirector, main, audioPath, volume, damageType, atkRatio, AttackAttr,

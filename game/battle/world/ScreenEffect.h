@@ -1,4 +1,5 @@
 #pragma once
+#include <deque>
 #include <string>
 #include <vector>
 
@@ -9,6 +10,7 @@
 #include "engine/ui/TextLabel.h"
 #include "engine/ui/TextureView.h"
 
+class ConnectCommonEffect;
 class Texture;
 
 // What a battle shows over the whole screen: the combo, the flash of damage, warnings, banners.
@@ -55,6 +57,23 @@ class ScreenEffect : public Component {
   void ShowWpnSkillName(const std::string& name);
   void PlayConnectCommonEffect(int commonEffectId);
   static float GetColorValue(float num) { return num * 0.0039f; }
+
+  void OnCreated() override;
+
+ private:
+  void HideComboCount10n();
+  void HideWpnSkillName();
+  void ShowSkillNames();
+  Routine UpdateComboTime();
+  Routine UpdateHideHUD(float duration);
+  Routine HideSkillName(int count, float delay);
+
+  RoutineHandle m_crComboTime;
+  float m_comboRemainTime = 0;                            // seconds
+  std::vector<Ref<TextLabel>> m_lbSkillNames;             // of each banner
+  std::deque<std::vector<std::string>> m_qShowSkillName;  // the first one is shown
+  Part<TextLabel> mlbWpnSkillName;
+  std::vector<Ref<ConnectCommonEffect>> mListConnectCommonEff;
 };
 DESCRIBE(ScreenEffect, kComboFixed, kDamage, kBossWarning, kHUD, kComboFixedCount, kComboFixedCountShadow,
          comboCount10n, comboCountShadow10n, kComboBG, kComboText, kComboAni, KComboGauge, dangerHp, kComboObj,

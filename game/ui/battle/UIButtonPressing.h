@@ -2,10 +2,8 @@
 #include <functional>
 #include <vector>
 
-#include "engine/base/DateTime.h"
 #include "engine/ui/PushButton.h"
 
-class Particles;
 class Player;
 
 // A button of the battle that tells taps, holds, charges, swipes and double taps apart.
@@ -29,7 +27,36 @@ class UIButtonPressing : public PushButton {
   bool lockCharge = false;  // this touch is no charge
 
   void SetPlayer(Player* player);
-  void Init();
+  void Init();  // as before a press
   void DeactivateGestureEffect() { gestureEffect->SwitchOn(false); }
+
+  void OnPressed(bool down) override;
+  void OnTapped() override;
+  void OnDraggedOut(SceneObject* under) override;
+  void OnCreated() override;
+  void OnDisabled() override;
+  void OnFrame() override;
+
+ protected:
+  virtual void OnPressed();   // the release, one frame later
+  virtual void OnPressing();  // each frame until then
+
+ private:
+  void BeginPress();
+  void EndPress();
+  Routine ExecuteOnPressing();
+  Routine StartCharge();
+  static void Call(Callbacks callbacks);
+
+  Ref<Player> m_player;
+  eBtnState m_btnState{};
+  int m_pressedCount = 0;      // 1 from a release until it was dealt with
+  bool m_doPoressing = false;  // this touch was a hold, a charge or a swipe
+  eSelectDirection m_eSelectDir{};
+  Vec2 m_pressPos, m_pressingPos, m_pressedPos;  // pixels: at the press, the swipe and the release
+  double m_checkChargeTime = 0;                  // when it was pressed, in real time
+  double m_checkDeltaTime = -1;                  // when the first of two releases was; -1: none yet
+  float m_minDistance = 0;                       // of a swipe, in interface units
+  std::shared_ptr<PointerTouch> m_touch;
 };
 DESCRIBE(UIButtonPressing, gestureEffect, m_pressingTime, m_chargeTime, m_maxChargeCount, m_pressOnClick)

@@ -14,6 +14,8 @@ class UICoolTimeSprite : public FUnit {
   void Init(ActionSelectSkillBase* actionSelectedSkill, const std::string& icon, const std::string& upicon);
   void Show(bool show) { object().SwitchOn(show); }
 
+  void OnFrame() override;
+
  private:
   Ref<ActionSelectSkillBase> mActionSelectedSkill;
   float mRemainTime = 0;

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/DateTime.h"
 #include "game/battle/world/ScreenEffect.h"
 #include "game/ui/battle/BuffDebuffIcons.h"
 #include "game/ui/battle/UIButtonPressing.h"
@@ -7,11 +8,12 @@
 #include "game/ui/battle/UIPlayerSpBubble.h"
 #include "game/ui/framework/Screen.h"
 
-class CardData;
 class OtherObject;
 class Player;
 class Unit;
-class WeaponData;
+struct CardData;
+struct WeaponData;
+enum class eVOICESUPPORTER : std::int32_t;
 
 // What the player sees and touches in a battle. The battle drives it.
 class UIGamePlayPanel : public FComponent {
@@ -70,7 +72,7 @@ class UIGamePlayPanel : public FComponent {
   void UpdateNPCGauge(float curHp, float hp, int hpGaugeInitValue);
   void ActiveMonsetCount(bool active, int maxCount);
   void UpdateMonsterCount(int count, int maxCount);
-  void UpdateTime(double seconds, bool includeMilliseconds, bool timeLimit);
+  void UpdateTime(TimeSpan ts, bool includeMilliseconds, bool timeLimit);
   void UpdateCombo(int combo, bool ignoreTime);
   void ShowSupporterTalking(float duration);
   void HideSupporterTalking();
@@ -106,9 +108,47 @@ class UIGamePlayPanel : public FComponent {
   void ShowSelectedSkill();
   void SetTrainingroomUI();
 
+  void SetUIActive(bool bActive, bool bAnimation) override;
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnFrame() override;
+
  private:
-  float mCurSupporterCoolTime = 0;
+  void SetNormalMode();
+  void ShowKeyHints();
+  bool IsFaded() const { return !widgets.empty() && widgets[0] && widgets[0]->colour.a < 1; }
+  bool IsDanger(float curHp, float maxHp) const;
+  bool HasSupporterSkill() const;
+  void SupporterSpeaks(eVOICESUPPORTER kind, int index = -1, bool inStories = false);
+  Routine FadeHideCombo(float delay);
+  Routine UpdateSupporterTalking(float duration);
+
+  void SetSupporter(const std::shared_ptr<CardData>& card);
+  void SetWeaponButton();
+  void SetwpnReferenceBattleOptionSetId();
+  void ShowWeaponIcon(const WeaponData* data);
+  bool BindSkill(std::size_t slot, const std::string& skillAction, const std::string& icon, const std::string& upIcon);
+  void PulseTogether();
+  void FillBubbles(int count, bool usable, bool full);
+  void UnlockUSkillBtn();
+  void DelayedUseSupporterActiveSkill();
+  Routine UpdateSupporterCoolTime();
+  Routine UpdateChangeWeaponCoolTime();
+
+  float mCurSupporterCoolTime = 0;  // seconds left
   Ref<Unit> mCurrentActiveTarget;
+  Ref<Player> m_player;
+  float m_spPerBubble = 0;
+  Part<SceneObject> psUSkill;
+  float m_curSupporterMaxCoolTime = 0, m_supporterCoolTime = 0;  // of the present one; of the card
+  bool mbActiveSupporterBtnEff = false;
+  std::shared_ptr<CardData> m_mainSlotCard;
+  int m_wpnReferenceBattleOptionSetId = 0;  // whose stacks the weapon's button counts; 0: none
+  Part<Widget> mWidgetCombo;
+  bool mSpFullVoice = false, mPlayTimeLimitVoice = false;
+  bool mUpdateChangeWeaponCoolTime = false;
+  std::string mStrTime;
 };
 DESCRIBE(UIGamePlayPanel, widgets, center, lbTime, joystick, joystickBg, joystickThumb, btnAtk, EffAtk, btnDash,
          EffDashFlash, btnSAtk, btnUSkill, sprUSkill, SprUSkillCoolTime, LbUSkillCoolTime, BtnPause, m_playerHp,

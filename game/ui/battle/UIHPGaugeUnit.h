@@ -20,8 +20,25 @@ class UIHPGaugeUnit : public FUnit {
   void Add(int addValue);
   void Sub(int subValue);  // raises it by a negative value
 
+  void OnFixedStep() override;
+
  private:
+  void Split();
+  void Replay();
+  void Animate(int target, float duration);
+  void StopAnimation();
+  void Draw(const Part<AtlasSprite>& sprite, int value) const;
+  void DrawLabel(int value) const;
+  void DrawBar() const;
+
   int _nowValue = 0, _maxValue = 0;
+  Ref<ValueBar> kSlider;    // of a stack: the bar in front
+  bool bSubAction = false;  // what moves is a loss
+  RoutineHandle m_cr;
+  bool _draws = false;                                  // a movement was begun, and may go on
+  int kGageAllGainExp = -1;                             // the value that is drawn now
+  int _accGaugeCount = 0;                               // full bars behind the one in front
+  int _remainValueCurrent = 0, _remainValueBefore = 0;  // value of the bar in front: now, and before the last change
 };
 DESCRIBE(UIHPGaugeUnit, kBGSpr, kGaugeRemainSpr, kGaugeSpr, kSubSpr, kAddSpr, kLabel, kMax, kUpSpeed, kDownSpeed,
          _isAccGauge, _accGaugeMax)

@@ -5,6 +5,11 @@
 class Enemy;
 class Unit;
 
+// Where something floats over a unit's head: at its bone "hpbar" and so far from it, or, without that bone, so many of
+// its heights above it.
+Vec3 OverHead(const Unit& unit, Vec3 offset, float heights, bool offsetWithoutBone);
+void FaceCamera(SceneObject& object);  // head down, as what is mirrored wants it
+
 // The bar of hit points over an enemy's head.
 class UIHpBar : public Component {
   CLASS(UIHpBar, Component)
@@ -17,7 +22,10 @@ class UIHpBar : public Component {
   void SubHp(float subHp);
   void UpdateShield();
 
+  void OnAfterFrame() override;
+
  private:
+  void Redraw();
   Ref<Enemy> m_parent;
 };
 DESCRIBE(UIHpBar, sprBg, sprHp, sprShieldBg, sprShield)
@@ -29,6 +37,8 @@ class UIBoss : public Component {
   Part<WorldSprite> spr;
 
   void Init(Unit* parent);
+
+  void OnAfterFrame() override;
 
  private:
   Ref<Enemy> mOwner;

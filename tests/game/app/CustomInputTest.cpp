@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 #include "engine/assets/AssetPackage.h"
 #include "engine/scene/Engine.h"
 #include "engine/services/Preferences.h"
@@ -105,24 +107,22 @@ TEST_F(CustomInputTest, KeysAreReboundAndKept) {
   EXPECT_EQ(input.GetTextID(eKeyKind::PadLB), 0);
 }
 
-TEST_F(CustomInputTest, BattleButtonsTellClicksFromHoldsByTheWallClock) {
+TEST_F(CustomInputTest, BattleButtonsTellClicksFromHoldsInRealTime) {
   CustomPCInput& input = StartPC();
-  DateTime now = DateTime::Of(2026, 1, 1);
-  SetClock(now, {});
   std::string said;
   auto say = [&](const char* what) { return [&said, what] { said += what; }; };
   auto* button = NewObject("Attack")->Attach<UIButtonPressing>();
   input.BindButton(eKeyKind::WeaponSkill, button, say("click "), say("hold "), say("hold2 "), say("pressed "), nullptr,
                    say("end "), 0.5f);
+  auto wait = [&](double seconds) {
+    for (int frames = static_cast<int>(std::lround(seconds / 0.05)); frames > 0; --frames) engine.Frame(0.05f);
+  };
   auto press = [&](double seconds, double pause = 0) {
     Input::InjectKey('q', true);
-    Frame();
-    SetClock(now = now.AddSeconds(seconds), {});
-    Frame();
-    Frame();
+    wait(seconds);
     Input::InjectKey('q', false);
-    Frame();
-    SetClock(now = now.AddSeconds(pause), {});
+    engine.Frame(0.05f);
+    wait(pause);
   };
   press(0.1);
   EXPECT_EQ(said, "");  // no battle runs
@@ -131,9 +131,9 @@ TEST_F(CustomInputTest, BattleButtonsTellClicksFromHoldsByTheWallClock) {
   EXPECT_EQ(said, "click end ");
   EXPECT_EQ(button->deltaTime, 0);
   said.clear();
-  press(0.5, 2);
+  press(0.6, 2);
   EXPECT_EQ(said, "hold hold2 pressed end ");
-  EXPECT_EQ(button->deltaTime, 0.75);
+  EXPECT_NEAR(button->deltaTime, 0.9, 0.01);
   press(0.1);
   EXPECT_EQ(button->deltaTime, 0);
   said.clear();
