@@ -46,7 +46,11 @@ TEST_F(HpBarTest, StandsUprightOverItsEnemyAndShrinksToTheLeft) {
   const Vec3 shield = lens.ToViewport(bar->sprShield->object().World().position);
   EXPECT_LT(left.x, right.x);
   EXPECT_GT(shield.y, left.y);
-  if (std::getenv("GALLERY")) KeepPicture(Screen::Read(), "enemy_bar");
+  if (std::getenv("GALLERY")) {
+    LayerCamera::Main()->SwitchOn(false);
+    Seconds(0.1f);
+    KeepPicture(Screen::Read(), "enemy_bar");
+  }
 
   enemy->Set(0, 0);
   bar->SubHp(40);
