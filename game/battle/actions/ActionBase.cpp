@@ -3,15 +3,23 @@
 #include <algorithm>
 
 #include "engine/animation/Clip.h"
-#include "engine/base/Log.h"
+#include "engine/physics/Physics.h"
+#include "game/app/Layers.h"
+#include "game/app/ResourceMgr.h"
+#include "game/app/VoiceMgr.h"
 #include "game/battle/BattleEvents.h"
 #include "game/battle/actions/ActionHit.h"
 #include "game/battle/actions/ActionSystem.h"
+#include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
-#include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
+#include "game/battle/world/World.h"
+#include "game/data/GameTable_Characters.h"
+#include "game/modes/arena/UIArenaPlayPanel.h"
+#include "game/ui/battle/UIGamePlayPanel.h"
+#include "game/ui/framework/FLocalizeString.h"
 
-ActionBase::ActionBase() : mAtkEvt(std::make_shared<AttackEvent>()) {}
+ActionBase::ActionBase() : mBuffEvt(std::make_shared<BuffEvent>()), mAtkEvt(std::make_shared<AttackEvent>()) {}
 ActionBase::~ActionBase() = default;
 
 void ActionBase::SetNextAction(eActionCommand action, ActionParam param) {
@@ -31,7 +39,7 @@ void ActionBase::OnStart(ActionParam param) {
   m_param = std::move(param);
   m_endUpdate = false;
   m_checkTime = 0;
-  mChangedSuperArmorId = m_owner->SetSuperArmor(superArmor);
+  TakeSuperArmor(superArmor);
   if (OnStartCallback) OnStartCallback();
 }
 
@@ -43,17 +51,9 @@ void ActionBase::OnEnd() {
   isPlaying = false;
   m_curCancelDuringSameActionCount = 0;
   m_owner->ShowMesh(true);
-  m_owner->RestoreSuperArmor(mChangedSuperArmorId);
+  GiveBackSuperArmor();
   ChooseDeath();
   if (OnEndCallback) OnEndCallback();
-}
-
-void ActionBase::ChooseDeath() {
-  if (m_owner->curHp() > 0) return;
-  auto* hit = m_owner->actionSystem() ? m_owner->actionSystem()->GetAction<ActionHit>(eActionCommand::Hit) : nullptr;
-  const bool lies = hit && (hit->State == ActionHit::eState::Float || hit->State == ActionHit::eState::Down);
-  SetNextAction(eActionCommand::Die,
-                lies ? std::make_shared<ActionParamDie>(ActionParamDie::eState::Down, nullptr) : nullptr);
 }
 
 void ActionBase::OnCancel() {
@@ -61,17 +61,41 @@ void ActionBase::OnCancel() {
   isPlaying = false;
   isCancel = true;
   m_owner->ShowMesh(true);
-  m_owner->RestoreSuperArmor(mChangedSuperArmorId);
+  GiveBackSuperArmor();
   if (!m_owner->isGrounded) m_owner->SetFallingRigidBody(true);
   if (OnEndCallback) OnEndCallback();
 }
 
+void ActionBase::TakeSuperArmor(eSuperArmor level) {
+  mChangedSuperArmorId = m_owner->SetSuperArmor(level);
+  m_hasSuperArmor = true;
+}
+
+// Once for each time that it was taken: the same number may belong to another by then.
+void ActionBase::GiveBackSuperArmor() {
+  if (std::exchange(m_hasSuperArmor, false)) m_owner->RestoreSuperArmor(mChangedSuperArmorId);
+}
+
+void ActionBase::ChooseDeath() {
+  if (m_owner->curHp() > 0) return;
+  const ActionSystem* actions = m_owner->actionSystem().get();
+  const auto* hit = actions ? actions->GetAction<ActionHit>(eActionCommand::Hit) : nullptr;
+  const bool lies = hit && (hit->State == ActionHit::eState::Float || hit->State == ActionHit::eState::Down);
+  SetNextAction(eActionCommand::Die,
+                lies ? std::make_shared<ActionParamDie>(ActionParamDie::eState::Down, nullptr) : nullptr);
+}
+
+bool ActionBase::IsAniOver(eAnimation ani) const {
+  const eAniPlayingState state = m_owner->aniEvent()->IsAniPlaying(ani);
+  return state != eAniPlayingState::Blending && state != eAniPlayingState::Playing;
+}
+
 bool ActionBase::CancelActionDuringSameAction() {
-  AniEvent* ani = m_owner->aniEvent().get();
-  m_aniCutFrameLength = ani ? ani->GetCurCutFrameLength() : 0;
+  const AniEvent& ani = *m_owner->aniEvent();
+  m_aniCutFrameLength = ani.GetCurCutFrameLength();
   if (m_aniCutFrameLength > 0 && cancelDuringSameActionByCutFrame) {
-    const Clip* clip = ani->GetAniClip(ani->curAniType());
-    if (ani->normalizedTime() * (clip ? clip->length() : 0) < m_aniCutFrameLength) return false;
+    const float length = ani.curAniClip() ? ani.curAniClip()->length() : 0;
+    if (ani.normalizedTime() * length < m_aniCutFrameLength) return false;
   }
   if (m_curCancelDuringSameActionCount >= cancelDuringSameActionCount) return false;
   ++m_curCancelDuringSameActionCount;
@@ -81,17 +105,46 @@ bool ActionBase::CancelActionDuringSameAction() {
 void ActionBase::LookAtTarget(Unit* target) {
   m_owner->LookAtTarget(PointToLookAt(target));
 }
-void ActionBase::LookAtTargetByCmptRotate(Unit*) {
-  NOT_BUILT;
+void ActionBase::LookAtTargetByCmptRotate(Unit* target) {
+  constexpr float kLerpSpeed = 0.7f;
+  m_owner->LookAtTargetByCmptRotate(PointToLookAt(target), kLerpSpeed);
 }
 Vec3 ActionBase::PointToLookAt(Unit* target) const {
-  if (target && target->MainCollider) return target->MainCollider->GetCenterPos();
-  if (target) return target->object().World().position;
-  return object().World().position + m_owner->object().Forward();
+  if (!target) return object().World().position + m_owner->object().Forward();
+  const UnitCollider* nearest = target->GetNearestColliderFromPos(m_owner->object().World().position);
+  return nearest ? nearest->GetCenterPos() : target->object().World().position;
 }
 
-void ActionBase::ShowSkillNames(const SkillRows&) {
-  NOT_BUILT;
+// How far she gets on a way of that length: to the wall, and nowhere if it is close.
+float ActionBase::WayBeforeWall(Vec3 from, Vec3 direction, float length) {
+  constexpr std::uint32_t kWalls = 1u << +eLayer::Wall | 1u << +eLayer::EnvObject;
+  constexpr float kClose = 1;
+  const RayHit wall = Physics::Ray(from, direction, length, kWalls);
+  if (!wall) return length;
+  return wall.distance > kClose ? wall.distance : 0;
+}
+
+void ActionBase::TouchEnemies(bool touch) {
+  for (eLayer enemies : {eLayer::Enemy, eLayer::EnemyGate}) Physics::SetLayersCollide(+eLayer::Player, +enemies, touch);
+}
+
+void ActionBase::ShowSkillNames(const SkillRows& rows) {
+  std::vector<std::string> names;
+  int voiceId = 0;
+  for (const auto* row : rows) {
+    if (!row || row->CoolTime <= 0) continue;
+    names.push_back(FLocalizeString::Instance().GetText(row->Name));
+    if (voiceId == 0) voiceId = row->VoiceID;
+  }
+  const World* world = World::Current();
+  if (names.empty() || !world) return;
+
+  if (voiceId > 0) VoiceMgr::Instance().PlayPassiveSkill(m_owner->tableId(), voiceId);
+  if (world->StageType != eSTAGETYPE::STAGE_PVP)
+    world->UIPlay->m_screenEffect->ShowSkillName(names);
+  else
+    world->UIPVP->ShowSkillName(dynamic_cast<Player*>(m_owner.get()), names[0],
+                                UIArenaPlayPanel::eSkillNameType::Character);
 }
 
 void ActionBase::ChangeConditionActionCommand(eActionCommand current, eActionCommand replacement) {
@@ -99,9 +152,12 @@ void ActionBase::ChangeConditionActionCommand(eActionCommand current, eActionCom
   if (found != conditionActionCommand.end()) *found = replacement;
 }
 
-void ActionBase::LoadCameraAni(const std::string&) {
-  NOT_BUILT;
+void ActionBase::LoadCameraAni(const std::string& cameraAniName) {
+  if (!cameraAniName.empty()) mCameraAni = CameraClip(cameraAniName);
 }
 void ActionBase::ChangeCameraAni(Clip* clip) {
   mCameraAni = clip;
+}
+Clip* ActionBase::CameraClip(const std::string& name) {
+  return ResourceMgr::Instance().LoadFromAssetBundle<Clip>("animation_char", "Animation_Char/Camera/" + name + ".anim");
 }

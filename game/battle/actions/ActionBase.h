@@ -69,6 +69,12 @@ class ActionBase : public Component {
   void ChangeCameraAni(Clip* clip);
 
  protected:
+  void TakeSuperArmor(eSuperArmor level);
+  void GiveBackSuperArmor();
+  bool IsAniOver(eAnimation ani) const;  // it ended, or another one replaced it
+  static float WayBeforeWall(Vec3 from, Vec3 direction, float length);
+  static void TouchEnemies(bool touch);  // or players pass through them
+  static Clip* CameraClip(const std::string& name);
   void ChooseDeath();  // the next action of an owner without hit points
   Vec3 PointToLookAt(Unit* target) const;
 
@@ -76,6 +82,7 @@ class ActionBase : public Component {
   ActionParam m_param, m_nextParam;
   eActionCommand m_nextAction{};
   std::uint32_t mChangedSuperArmorId = 0;
+  bool m_hasSuperArmor = false;                                     // taken and not given back
   float m_aniLength = 0, m_aniCutFrameLength = 0, m_checkTime = 0;  // seconds
   bool m_endUpdate = false, m_jumpAttack = false;
   int m_curCancelDuringSameActionCount = 0;

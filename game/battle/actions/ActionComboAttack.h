@@ -2,6 +2,7 @@
 #include "game/battle/actions/ActionSelectSkillBase.h"
 
 class UnitCollider;
+struct sEvent;
 
 // The combo on the ground: one step a press. A press during a step reserves the next one, which begins at the cut
 // frame.
@@ -32,6 +33,8 @@ class ActionComboAttack : public ActionSelectSkillBase {
 
  protected:
   using ActionBase::LookAtTarget;
+  void RestoreBehaviours();
+  bool ReachesTarget() const;
   void LeaveCombo();  // back to the first step, or on to the next for her who keeps her place
 
   eAnimation m_currentAni{};
@@ -40,5 +43,6 @@ class ActionComboAttack : public ActionSelectSkillBase {
   bool m_reserved = false;
   float m_atkRange = 0;
   Ref<UnitCollider> mTargetCollider;
-  std::vector<eBehaviour> mListBehaviour;  // of the last step's events while they knock back
+  // Of the last step's events while they knock back
+  std::vector<std::pair<std::shared_ptr<sEvent>, eBehaviour>> mListBehaviour;
 };

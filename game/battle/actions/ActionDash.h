@@ -39,6 +39,12 @@ class ActionDash : public ActionBase {
   bool GetEvadedProjectile();
 
  protected:
+  void ChooseDirection();
+  void LeaveAfterImage();
+  void EvadePerfectly();
+  void EvadeEmergency();
+  void StopDash();
+
   Ref<Player> mOwnerPlayer;
   State mState;
   bool mEmergencyEvade = false;  // out of a flinch

@@ -25,7 +25,7 @@ class ActionHit : public ActionHitBase {
 
  private:
   ActionHitBase& Current() const { return *mListHitAction[static_cast<std::size_t>(mCurHitStateIndex)]; }
-  eState Choose();
+  void React();
 
   std::vector<Ref<ActionHitBase>> mListHitAction;  // in the order of eState
   int mCurHitStateIndex = 0;

@@ -17,6 +17,7 @@ class ActionHitBase : public ActionBase {
   void RestartPauseFrame();
   void PlayHitEffect();
   void StopPauseFrames();
+  bool IsPlayerWithTree() const;
 
   std::shared_ptr<ActionParamHit> m_hitParam;
   eAnimation m_hitAni{};

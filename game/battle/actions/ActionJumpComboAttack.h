@@ -26,6 +26,8 @@ class ActionJumpComboAttack : public ActionSelectSkillBase {
   bool IsLastAttack() const { return m_currentAttackIndex + 1 == static_cast<int>(attackAnimations.size()); }
 
  protected:
+  void UpdateAttack();
+  void EndStep();
   bool ChangeFallingState(bool changeAni);
   bool ChangeEndFallState(bool changeAni);
   bool ChangeJumpDownAttackState(bool changeAni);

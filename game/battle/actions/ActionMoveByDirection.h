@@ -25,6 +25,8 @@ class ActionMoveByDirection : public ActionBase {
   void RestoreMoveAni();
 
  protected:
+  bool Moves() const;
+
   Ref<Player> mOwnerPlayer;
   std::shared_ptr<ActionParamMoveByDirection> mParamMoveByDir;
   eAnimation mOriginalMoveAni{}, mOriginalWalkAni{};

@@ -12,6 +12,7 @@ class ActionPlayerDie : public ActionBase {
   void OnStart(ActionParam param) override;
   Routine UpdateAction() override;
   void OnEnd() override;
+  void OnCancel() override;
 
  private:
   void Begin();
@@ -19,10 +20,12 @@ class ActionPlayerDie : public ActionBase {
   void AfterGroggy();
   void AfterDie();
   void TellWorld();
+  void RestoreAniSpeed();
 
   Ref<Player> mOwnerPlayer;
   Ref<Director> m_director;
   eAnimation m_curAni = eAnimation::Die;
   std::shared_ptr<ActionParamDie> mParamDie;
+  bool m_slowed = false;
   bool mbEnd = false;  // nobody was left when she died
 };

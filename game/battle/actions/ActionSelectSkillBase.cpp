@@ -1,49 +1,163 @@
 #include "game/battle/actions/ActionSelectSkillBase.h"
 
-#include "engine/base/Log.h"
-#include "game/battle/unit/Unit.h"
+#include "engine/scene/Clock.h"
+#include "game/app/AppMgr.h"
+#include "game/app/InputController.h"
+#include "game/app/Utility.h"
+#include "game/battle/buffs/BattleOptionOwners.h"
+#include "game/battle/player/Player.h"
+#include "game/battle/unit/AniEvent.h"
+#include "game/battle/unit/CmptMovement.h"
+#include "game/battle/unit/CmptRotateByDirection.h"
+#include "game/battle/world/World.h"
+#include "game/data/GameTable_Characters.h"
+#include "game/data/Tables.h"
+#include "game/data/UserData.h"
+#include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
 
 void ActionSelectSkillBase::Init(int tableId, const SkillRows& extraRows) {
   Base::Init(tableId, extraRows);
+  m_data = Tables::Game().FindCharacterSkillPassive(tableId);
+  mOwnerPlayer = dynamic_cast<Player*>(m_owner.get());
+  BOCharSkill.reset();
+  if (m_data) {
+    ParentTableId = m_data->ParentsID;
+    mValue1 = m_data->Value1;
+    mValue2 = m_data->Value2;
+    mValue3 = m_data->Value3;
+    mLastAtkSuperArmor = static_cast<eSuperArmor>(m_data->LastAtkSuperArmor);
+    if (Index <= m_data->AddBOSetActionIndex) BOCharSkill = std::make_shared<::BOCharSkill>(*m_data, m_owner.get());
+  }
+
+  CoolTime = 0;
+  MaxCoolTime = CalcMaxCoolTime = m_data ? m_data->CoolTime : 0;
+  GroupId = 0;
   PossibleToUse = true;
+  ForceQuitBuffDebuff = false;
+  for (const auto* row : extraRows) AddSkillInfo(*row);
+  if (MaxCoolTime > 0) superArmor = eSuperArmor::Lv1;
 }
+
+void ActionSelectSkillBase::AddSkillInfo(const GameTable::CharacterSkillPassive::Param& row) {
+  if (!m_data) return;
+  mValue1 += row.Value1;
+  mValue2 += row.Value2;
+  mValue3 += row.Value3;
+  mLastAtkSuperArmor = static_cast<eSuperArmor>(row.LastAtkSuperArmor);
+  if (!BOCharSkill) return;
+  for (int setId : {row.CharAddBOSetID1, row.CharAddBOSetID2})
+    if (setId > 0) BOCharSkill->AddBattleOption(setId, TableId);
+}
+
 void ActionSelectSkillBase::OnStart(ActionParam param) {
-  Base::OnStart(param);
+  Base::OnStart(std::move(param));
   IsSkillEnd = false;
+  ForceQuitBuffDebuff = false;
+  if (!SkipBOExecuteOnStart) ExecuteStartOptions();
+  if (mOwnerPlayer) mOwnerPlayer->OnStartSkill(this);
 }
+
+void ActionSelectSkillBase::ExecuteStartOptions() {
+  if (!m_data) return;
+  const auto weapon = mOwnerPlayer ? mOwnerPlayer->boWeapon() : nullptr;
+  for (eBOTimingType timing : {eBOTimingType::StartSkill, eBOTimingType::DuringSkill})
+    ExecuteBattleOption(timing, 0, false);
+  if (!weapon) return;
+  for (eBOTimingType timing : {eBOTimingType::StartSkill, eBOTimingType::DuringSkill})
+    weapon->Execute(timing, TableId, false, false);
+}
+
+void ActionSelectSkillBase::ExecuteBattleOption(eBOTimingType timingType, int actionTableId, bool isProjectile) {
+  const auto options = BOCharSkill;
+  if (options) options->Execute(timingType, actionTableId ? actionTableId : TableId, isProjectile, false);
+}
+
 void ActionSelectSkillBase::OnEnd() {
   Base::OnEnd();
   IsSkillEnd = true;
+  SetAddAction = false;
+  const bool standsForSkill = Child ? Index == 0 : MaxCoolTime > 0;
+  if (standsForSkill) m_owner->ExecuteBattleOption(eBOTimingType::OnSkillEnd, 0, false, false, nullptr);
+  TouchEnemies(true);
 }
+
 void ActionSelectSkillBase::OnCancel() {
   Base::OnCancel();
+  SetAddAction = false;
   IsSkillEnd = true;
+  TouchEnemies(true);
 }
+
+// The time goes on while the unit is switched off, and whatever she does meanwhile.
 void ActionSelectSkillBase::StartCoolTime() {
-  if (MaxCoolTime > 0) NOT_BUILT;
+  if (!m_data || MaxCoolTime <= 0) return;
+  CoolTime = 0;
+  PossibleToUse = false;
+  PassingCoolTime = true;
+  Halt(mCr);
+  Component& host = AppMgr::HasInstance() ? static_cast<Component&>(AppMgr::Instance()) : *this;
+  host.Run(UpdateCoolTime(), mCr);
 }
-void ActionSelectSkillBase::ExecuteBattleOption(eBOTimingType, int, bool) {
-  NOT_BUILT;
+
+// At one battle of the tutorial the new skill comes back soon.
+static bool IsSkillLesson() {
+  if (!GameSupport::IsInGameTutorial()) return false;
+  const UserData& user = GameInfo::Instance().UserData();
+  return user.GetTutorialState() == +eTutorialState::TUTORIAL_STATE_Stage3Clear && user.GetTutorialStep() == 1;
 }
-void ActionSelectSkillBase::ExecuteStartOptions() {
-  NOT_BUILT;
-}
-void ActionSelectSkillBase::IncreaseSuperArmorDuration(float) {
-  NOT_BUILT;
-}
-void ActionSelectSkillBase::StopCoolTime() {
-  NOT_BUILT;
-}
+
 Routine ActionSelectSkillBase::UpdateCoolTime() {
-  NOT_BUILT;
-  co_yield NextFrame();
+  constexpr float kShortCoolTime = 3;  // seconds
+  const float ofPlayer = mOwnerPlayer ? mOwnerPlayer->DecreaseSkillCoolTimeValue : 0;
+  CalcMaxCoolTime = MaxCoolTime - MaxCoolTime * DecreaseSkillCoolTimeValue - MaxCoolTime * ofPlayer;
+  const World* world = World::Current();
+  if ((world && world->StageType == eSTAGETYPE::STAGE_TRAINING) || IsSkillLesson()) CalcMaxCoolTime = kShortCoolTime;
+
+  while (CoolTime < CalcMaxCoolTime) {
+    CoolTime += Clock::kStepTime;
+    co_yield NextStep();
+    if (removed()) co_return;
+  }
+  PossibleToUse = true;
+  PassingCoolTime = false;
 }
-void ActionSelectSkillBase::UpdateMove(float) {
-  NOT_BUILT;
+
+void ActionSelectSkillBase::StopCoolTime() {
+  if (!m_data || CalcMaxCoolTime <= 0) return;
+  Halt(mCr);
+  mCr = {};
+  CoolTime = 0;
+  PassingCoolTime = false;
+  PossibleToUse = true;
+  if (Child && Child != this && Child->PassingCoolTime) Child->StopCoolTime();
 }
-void ActionSelectSkillBase::AddSkillInfo(const GameTable::CharacterSkillPassive::Param&) {
-  NOT_BUILT;
+
+void ActionSelectSkillBase::IncreaseSuperArmorDuration(float addRatio) {
+  if (!m_data || !BOCharSkill) return;
+  for (int setId : {m_data->CharAddBOSetID1, m_data->CharAddBOSetID2})
+    if (const auto option = BOCharSkill->GetBattleOptionInfo(setId))
+      ChangeBOCharSkillSuperArmorDuration(*option, addRatio);
 }
-void ActionSelectSkillBase::ChangeBOCharSkillSuperArmorDuration(const sBattleOptionData&, float) {
-  NOT_BUILT;
+
+void ActionSelectSkillBase::ChangeBOCharSkillSuperArmorDuration(const sBattleOptionData& boData, float addRatio) {
+  using enum eBOFuncType;
+  const eBOFuncType function = boData.funcType;
+  if (function != SuperArmor && function != SuperArmorTimeInc && function != ConditionalSuperArmor) return;
+  BOCharSkill->ChangeBattleOptionDuration(boData.battleOptionSetId, TableId,
+                                          boData.duration + boData.duration * addRatio);
+}
+
+void ActionSelectSkillBase::UpdateMove(float speed) {
+  const Vec3 stick = m_owner->Input() ? m_owner->Input()->GetRawDirection() : Vec3();
+  if (stick == Vec3()) {
+    m_owner->PlayAni(eAnimation::Idle01);
+    return;
+  }
+  if (m_owner->aniEvent()->IsAniPlaying(eAnimation::Run) != eAniPlayingState::Playing)
+    m_owner->PlayAniImmediate(eAnimation::Run);
+
+  mDir = Utility::Get3DDirFrom2DDir({stick.x, stick.y}, true);
+  m_owner->cmptRotate()->UpdateRotation(mDir, true, 1);
+  m_owner->cmptMovement()->UpdatePosition(mDir, speed, false);
 }

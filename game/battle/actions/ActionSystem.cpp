@@ -2,10 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/base/Log.h"
 #include "game/battle/actions/ActionSelectSkillBase.h"
+#include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
-#include "game/battle/unit/Unit.h"
 #include "game/battle/world/World.h"
 
 REGISTER_CLASS(ActionSystem)
@@ -54,8 +53,15 @@ bool ActionSystem::IsCurrentAnyAttackAction() const {
   return (IsAnyAttackAction(command) && !IsBossSkillAction(command)) || command == eActionCommand::AttackPattern;
 }
 bool ActionSystem::IsCurrentNormalAttackAction() const {
-  const eActionCommand command = CommandOf(currentAction());
-  return IsNormalAttackAction(command) || command == eActionCommand::AttackPattern;
+  const ActionBase* current = currentAction();
+  if (!current) return false;
+  auto isNormalAttack = [](eActionCommand command) {
+    return IsNormalAttackAction(command) || command == eActionCommand::AttackPattern;
+  };
+  if (isNormalAttack(current->actionCommand)) return true;
+  const auto* player = dynamic_cast<Player*>(m_owner.get());
+  const Unit* weapon = player ? player->GetCurrentUnitWeaponOrNull() : nullptr;
+  return weapon && weapon->actionSystem() && isNormalAttack(CommandOf(weapon->actionSystem()->currentAction()));
 }
 bool ActionSystem::IsCurrentSkillAction() const {
   return IsSkillAction(CommandOf(currentAction()));
@@ -120,6 +126,12 @@ ActionBase* ActionSystem::PlayingAction() {
   return nullptr;
 }
 
+// A heroine who is transformed neither dashes nor uses her other skills.
+bool ActionSystem::IsHeldBackByUltimateSkill(eActionCommand command) const {
+  const auto* player = dynamic_cast<Player*>(m_owner.get());
+  return player && player->UsingUltimateSkill && (command == eActionCommand::Defence || IsSkillAction(command));
+}
+
 ActionBase* ActionSystem::DoAction(eActionCommand command, ActionParam param, bool checkAniSpeed) {
   const World* world = World::Current();
   if ((world && world->IsEndGame) || command == m_owner->IgnoreAction) return nullptr;
@@ -128,6 +140,7 @@ ActionBase* ActionSystem::DoAction(eActionCommand command, ActionParam param, bo
   if (!action || action->DontUse) return nullptr;
   const AniEvent* ani = m_owner->aniEvent().get();
   if (checkAniSpeed && m_owner->curHp() > 0 && ani && ani->aniSpeed() <= 0) return nullptr;
+  if (IsHeldBackByUltimateSkill(command)) return nullptr;
   const auto* skill = dynamic_cast<ActionSelectSkillBase*>(action);
   if (skill && !skill->PossibleToUse) return nullptr;
 
@@ -249,18 +262,24 @@ Routine ActionSystem::UpdateAction(Ref<ActionBase> action, int turn) {
   if (turn == m_turn && m_currentAction) Follow(*m_currentAction);
 }
 
+// A player falls back to idle; others wait for their tree.
 void ActionSystem::Follow(ActionBase& ended) {
   const eActionCommand next = ended.nextAction();
-  if (next == eActionCommand::RemoveAction) {
-    RemoveAction(ended.actionCommand);
-    m_currentAction = nullptr;
-  } else if (next != eActionCommand::None) {
+  const bool removes = next == eActionCommand::RemoveAction;
+  if (!removes && next != eActionCommand::None) {
     ActionParam param = ended.nextParam();
     ended.SetNextAction(eActionCommand::None, nullptr);
     m_currentAction = nullptr;
     DoAction(next, std::move(param), false);
-  } else if (m_owner->curHp() > 0) {
-    SetBeforeActionCommand(ended.actionCommand);
-    m_currentAction = nullptr;
+    return;
   }
+
+  if (removes)
+    RemoveAction(ended.actionCommand);
+  else if (m_owner->curHp() > 0)
+    SetBeforeActionCommand(ended.actionCommand);
+  else
+    return;  // the dead stay as they ended
+  m_currentAction = nullptr;
+  if (m_owner->Input()) DoAction(eActionCommand::Idle, m_param, removes);
 }

@@ -72,6 +72,7 @@ class ActionSystem : public Component {
 
  private:
   ActionBase* PlayingAction();
+  bool IsHeldBackByUltimateSkill(eActionCommand command) const;
   bool MayReplace(ActionBase& action);
   bool Holds(eActionCondition condition, eActionCommand command) const;
   Routine UpdateAction(Ref<ActionBase> action, int turn);

@@ -1,24 +1,66 @@
 #include "game/battle/actions/ActionTeleport.h"
 
-#include "engine/base/Log.h"
+#include "engine/physics/Body.h"
+#include "engine/scene/Clock.h"
 #include "game/battle/actions/ActionDash.h"
+#include "game/battle/actions/ActionSystem.h"
+#include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
 
 REGISTER_CLASS(ActionTeleport)
 
-void ActionTeleport::Init(int, const SkillRows&) {
-  NOT_BUILT;
+void ActionTeleport::Init(int tableId, const SkillRows& extraRows) {
+  Base::Init(tableId, extraRows);
+  actionCommand = eActionCommand::Teleport;
+  conditionActionCommand = cancelActionCommand = {eActionCommand::Defence};
+  mActionDash = Own<ActionDash>();
 }
-void ActionTeleport::OnStart(ActionParam) {
-  NOT_BUILT;
+
+void ActionTeleport::OnStart(ActionParam param) {
+  Base::OnStart(std::move(param));
+  TouchEnemies(false);
+  mCurAni = m_owner->isGrounded ? eAnimation::Dash : eAnimation::AirDash;
+  if (!m_owner->isGrounded) m_owner->SetFallingRigidBody(true);
+  mTargetCollider = m_owner->GetMainTargetCollider(true);
+  const Unit* target = mTargetCollider ? mTargetCollider->Owner.get() : nullptr;
+  if (!target) {
+    mTargetCollider = nullptr;
+    SetNextAction(eActionCommand::Defence, nullptr);
+    return;
+  }
+
+  // To a point just behind the target
+  ShowSkillNames({m_data});
+  m_owner->LookAtTarget(mTargetCollider->GetCenterPos());
+  const Vec3 from = m_owner->object().World().position;
+  Vec3 to = target->object().World().position - target->object().Forward();
+  to.y = from.y;
+  mDir = Normalised(to - from);
+  mDistance = WayBeforeWall(from, mDir, Distance(from, to));
+  mDir.y = 0;
+  m_aniLength = m_owner->PlayAniImmediate(mCurAni);
 }
+
 Routine ActionTeleport::UpdateAction() {
-  NOT_BUILT;
-  co_yield NextFrame();
+  if (!mTargetCollider) co_return;
+  m_owner->TemporaryInvincible = true;
+  const Vec3 way = mDir * (mDistance / (Duration / Clock::kStepTime));  // in a step
+  while (m_checkTime < Duration) {
+    m_checkTime += Clock::kStepTime;
+    m_owner->object().SetPosition(m_owner->object().World().position + way);
+    co_yield NextStep();
+  }
+  m_owner->TemporaryInvincible = false;
 }
+
 void ActionTeleport::OnEnd() {
-  NOT_BUILT;
+  Base::OnEnd();
+  mActionDash->InitChainCount();
+  if (mTargetCollider) m_owner->LookAtTarget(mTargetCollider->GetCenterPos());
 }
+
 void ActionTeleport::OnCancel() {
-  NOT_BUILT;
+  Base::OnCancel();
+  m_owner->TemporaryInvincible = false;
+  mActionDash->InitChainCount();
 }

@@ -1,21 +1,52 @@
 #include "game/battle/actions/ActionUpperAttack.h"
 
-#include "engine/base/Log.h"
+#include "game/battle/unit/AniEvent.h"
+#include "game/battle/unit/CmptJump.h"
+#include "game/battle/unit/Unit.h"
+#include "game/battle/unit/UnitCollider.h"
+#include "game/data/FSaveData.h"
 
-void ActionUpperAttack::Init(int, const SkillRows&) {
-  NOT_BUILT;
+void ActionUpperAttack::Init(int tableId, const SkillRows& extraRows) {
+  using enum eActionCondition;
+  Base::Init(tableId, extraRows);
+  actionCommand = eActionCommand::AttackDuringAttack;
+  extraCondition = {Grounded, NoUsingSkill, NoUsingQTE, NoUsingUSkill};
+  superArmor = eSuperArmor::Lv1;
+  IsRepeatSkill = true;
 }
-void ActionUpperAttack::OnStart(ActionParam) {
-  NOT_BUILT;
+
+void ActionUpperAttack::OnStart(ActionParam param) {
+  Base::OnStart(std::move(param));
+  ShowSkillNames({m_data});
+  m_curAni = GetCurAni();
+  m_aniLength = m_owner->PlayAniImmediate(m_curAni);
+  m_aniCutFrameLength = m_owner->aniEvent()->GetCutFrameLength(m_curAni);
+  if (!FSaveData::Instance().AutoTargeting) return;
+  if (const UnitCollider* target = m_owner->GetMainTargetCollider(true)) LookAtTarget(target->Owner.get());
 }
+
 Routine ActionUpperAttack::UpdateAction() {
-  NOT_BUILT;
-  co_yield NextFrame();
+  while (!m_endUpdate) {
+    if (m_aniCutFrameLength > 0) {
+      m_checkTime += m_owner->fixedDeltaTime();
+      if (m_checkTime >= m_aniCutFrameLength) {
+        m_endUpdate = true;
+        ToUpperJump();
+      }
+    } else if (IsAniOver(m_curAni)) {
+      m_endUpdate = true;
+    }
+    co_yield NextStep();
+  }
 }
-float ActionUpperAttack::GetAtkRange() const {
-  NOT_BUILT;
-  return 0;
-}
+
 void ActionUpperAttack::ToUpperJump() {
-  NOT_BUILT;
+  using enum ActionParamUpperJump::eCheckFallingType;
+  const float power = m_owner->cmptJump()->m_jumpPower;
+  SetNextAction(eActionCommand::UpperJump, std::make_shared<ActionParamUpperJump>(power, Animation, false));
+}
+
+float ActionUpperAttack::GetAtkRange() const {
+  const auto attack = m_owner->aniEvent()->GetFirstAttackEvent(eAnimation::UpperAttack01);
+  return attack ? attack->visionRange : 0;
 }

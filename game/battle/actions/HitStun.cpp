@@ -1,31 +1,70 @@
 #include "game/battle/actions/HitStun.h"
 
-#include "engine/base/Log.h"
+#include "game/app/InputController.h"
+#include "game/battle/actions/ActionSystem.h"
+#include "game/battle/unit/AniEvent.h"
+#include "game/battle/unit/Unit.h"
 
 REGISTER_CLASS(HitStun)
 
-void HitStun::Init(int, const SkillRows&) {
-  NOT_BUILT;
+void HitStun::Init(int tableId, const SkillRows& extraRows) {
+  Base::Init(tableId, extraRows);
+  actionCommand = eActionCommand::Stun;
 }
-void HitStun::OnStart(ActionParam) {
-  NOT_BUILT;
+
+void HitStun::OnStart(ActionParam param) {
+  Base::OnStart(param);
+  if (m_owner->AI())
+    m_owner->StopBT();
+  else if (m_owner->Input())
+    m_owner->Input()->Pause(true);
+
+  mGroggy = m_owner->isGroggy() || (m_hitParam && m_hitParam->attackerBehaviour == eBehaviour::GroggyAttack);
+  if (mOriginalDuration <= 0) mOriginalDuration = m_owner->stunDuration;
+  mReduceTime = m_owner->stunDuration * m_owner->GetDebuffTimeReduceValue(eToExecuteType::Unit);
+  m_aniLength = m_owner->PlayAni(eAnimation::Stun);
+  m_owner->reserveStun = false;
+  if (!m_owner->isGrounded) m_owner->SetFallingRigidBody(true);
 }
+
 Routine HitStun::UpdateAction() {
-  NOT_BUILT;
-  co_yield NextFrame();
+  while (!m_endUpdate) {
+    m_checkTime += m_owner->deltaTime();
+    if (m_checkTime >= m_owner->stunDuration - mReduceTime || m_owner->curHp() <= 0) m_endUpdate = true;
+    co_yield NextFrame();
+  }
 }
-void HitStun::OnUpdating(ActionParam) {
-  NOT_BUILT;
+
+// The new hit is answered once the stun has ended.
+void HitStun::OnUpdating(ActionParam param) {
+  if (mGroggy || !m_owner->actionSystem()->HasAction(eActionCommand::Hit)) return;
+  Parent->SetNextAction(eActionCommand::Hit, std::move(param));
+  Terminate();
 }
+
 void HitStun::OnEnd() {
-  NOT_BUILT;
+  m_owner->aniEvent()->StopCurEvent(false);
+  Base::OnEnd();
+  if (IsPlayerWithTree())
+    m_owner->ResetBT();
+  else if (m_owner->Input())
+    m_owner->Input()->Pause(false);
+  if (mOriginalDuration > 0) m_owner->stunDuration = mOriginalDuration;
 }
+
 void HitStun::OnCancel() {
-  NOT_BUILT;
+  Base::OnCancel();
+  if (IsPlayerWithTree()) m_owner->ResetBT();
 }
+
 void HitStun::Terminate() {
-  NOT_BUILT;
+  m_owner->stunDuration = mOriginalDuration;
+  m_checkTime = m_owner->stunDuration;
+  m_owner->reserveStun = false;
+  if (IsPlayerWithTree()) m_owner->ResetBT();
 }
-void HitStun::ChangeDuration(float) {
-  NOT_BUILT;
+
+void HitStun::ChangeDuration(float duration) {
+  m_owner->stunDuration = duration;
+  m_checkTime = 0;
 }

@@ -1,0 +1,12 @@
+#include "game/battle/actions/ActionBase.h"
+
+// Gives its unit the command; what it does to its speed, enemies do in their own.
+class ActionStatSpeedUp : public ActionBase {
+  CLASS(ActionStatSpeedUp, ActionBase)
+ public:
+  void Init(int tableId, const SkillRows& extraRows) override {
+    Base::Init(tableId, extraRows);
+    actionCommand = eActionCommand::StatSpeedUp;
+  }
+};
+REGISTER_CLASS(ActionStatSpeedUp)
