@@ -1,6 +1,8 @@
 #include "engine/object/Class.h"
 
 #include <algorithm>
+#include <cstdio>
+#include <cstdlib>
 #include <unordered_map>
 
 #include "engine/base/Log.h"
@@ -18,9 +20,12 @@ static std::unordered_map<std::type_index, const ClassInfo*>& ClassesByType() {
 bool AddClass(std::type_index type, ClassInfo info) {
   std::string name = info.name;
   auto [place, added] = Classes().emplace(name, std::move(info));
-  if (!added) LogErrorOnce("two classes are named " + name);
+  if (!added) {  // objects of the one would be copied as objects of the other
+    std::fprintf(stderr, "Two classes are named %s.\n", name.c_str());
+    std::abort();
+  }
   ClassesByType().emplace(type, &place->second);
-  return added;
+  return true;
 }
 
 const ClassInfo* FindClass(std::string_view name) {

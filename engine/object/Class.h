@@ -46,7 +46,7 @@ const ClassInfo* FindClass(std::string_view name);
 const ClassInfo* FindClass(std::type_index type);  // none when it isn't registered
 const std::map<std::string, ClassInfo, std::less<>>& AllClasses();
 
-bool AddClass(std::type_index type, ClassInfo info);
+bool AddClass(std::type_index type, ClassInfo info);  // two classes of one name end the program
 
 template <class T, class Visit>
 void VisitAllFields(Visit&& visit) {
