@@ -35,7 +35,9 @@ struct TemplateMaker::Filling {
   std::vector<FieldButton> buttons;
   std::vector<std::pair<std::string, bool>> corner;  // operations of the close and back buttons; true: back
   std::vector<std::string> unitTaps;                 // of a unit, without a button field
-  bool hasHeading = false, hasTitle = false;
+  bool hasHeading = false;
+  SceneObject* title = nullptr;                            // the holder of a field that is the window's title
+  std::vector<std::pair<std::string, ScreenPart*>> units;  // by their fields
 
   void Add(SceneObject& object, Vec2 size, Block::Kind kind, const std::string& field) {
     blocks.push_back({&object, size, kind, field});

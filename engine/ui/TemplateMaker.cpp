@@ -85,6 +85,7 @@ TextLabel& TemplateMaker::Label(SceneObject& parent, std::string name, Rect box,
   label->colour = kBrightText;
   label->depth = 5;
   label->SetText(std::move(text));
+  if (dressLabel) dressLabel(*label);
   return *label;
 }
 
@@ -123,6 +124,12 @@ Panel& TemplateMaker::ClipPanel(SceneObject& parent, std::string name, Rect box)
   panel->baseClip = {{0, 0}, {box.width - 2 * kMargin, box.height - 2 * kMargin}};
   area->scrolls = object.Attach<ScrollArea>();
   return *panel;
+}
+
+SceneObject& TemplateMaker::Front(SceneObject& parent, std::string name) {
+  SceneObject& object = Object(parent, std::move(name));
+  object.Attach<Panel>()->depth = depth_ + 2;
+  return object;
 }
 
 // Some units have a template made by hand, named as the class without "UI"; its tap area is the room it takes.
@@ -263,7 +270,7 @@ Vec2 TemplateMaker::MakeScreen(ScreenPart& screen) {
   }
   SceneObject& root = Object(Object(object, "Root"), "Window");
   SceneObject& content = Object(root, "Content");
-  Filling filling{&screen, &plan, &content, true, {}, {}, {}, {}};
+  Filling filling{.part = &screen, .plan = &plan, .content = &content, .isScreen = true};
   Fill(filling);
 
   Vec2 window;
@@ -272,9 +279,10 @@ Vec2 TemplateMaker::MakeScreen(ScreenPart& screen) {
     AddCorners(filling, root, {1270, 710});
   } else {
     window = MakeWindow(filling, root);
-    // Panels leave the middle to the scene behind them.
-    constexpr float kDocked = 860;
-    if (!popup && window.x < kDocked) root.SetLocalPosition({(1280 - window.x) / 2 - 20, 0, 0});
+    // Panels leave the middle to the scene behind them, and all windows the upper edge to the goods bar.
+    constexpr float kDocked = 860, kHighest = 290;
+    const float side = !popup && window.x < kDocked ? (1280 - window.x) / 2 - 20 : 0;
+    root.SetLocalPosition({side, -std::max(window.y / 2 - kHighest, 0.0f), 0});
   }
   object.SetLayer(LayerCamera::kInterface);
   return window;
@@ -282,9 +290,8 @@ Vec2 TemplateMaker::MakeScreen(ScreenPart& screen) {
 
 // The narrowest window that isn't taller than wide; what still doesn't fit is drawn smaller. Gives its size.
 Vec2 TemplateMaker::MakeWindow(const Filling& filling, SceneObject& root) {
-  constexpr float kMargin = 28, kMostHeight = 660, kMostWidth = 1180;
-  const bool header = !filling.hasTitle || !filling.corner.empty();
-  const float top = header ? kHeader + 12 : kMargin;
+  constexpr float kMargin = 28, kMostHeight = 636, kMostWidth = 1180;
+  const float top = kHeader + 12;
   Vec2 size;
   float scale = 1;
   for (float width : {540.0f, 700.0f, 860.0f, 1020.0f, 1180.0f, 1400.0f, 1700.0f, 2100.0f, 2600.0f, 3300.0f, 4200.0f}) {
@@ -301,26 +308,37 @@ Vec2 TemplateMaker::MakeWindow(const Filling& filling, SceneObject& root) {
   AtlasSprite& plate = Sprite(root, "Plate", {0, 0, window.x, window.y}, "window", -2);
   plate.gradientBottom = {0.62f, 0.66f, 0.76f, 1};
   plate.object().Attach<TapArea>()->followWidgetSize = true;
-  if (header) AddTitle(filling, root, window);
+  AddTitle(filling, root, window);
   AddCorners(filling, root, window);
   return window;
 }
 
-// The planned title, else one made of the screen's name, unless a field is the title.
-static std::string TitleOf(const ScreenPlan& plan, std::string name, bool hasTitle) {
-  if (!plan.title.empty() || hasTitle) return plan.title;
+// The planned title, else one made of the screen's name.
+static std::string TitleOf(const ScreenPlan& plan, std::string name) {
+  if (!plan.title.empty()) return plan.title;
   for (std::string_view ending : {"Popup", "Panel", "Tab"})
     if (name.ends_with(ending) && name.size() > ending.size()) name.resize(name.size() - ending.size());
   return WordsOf(name);
 }
 
+TextLabel& TemplateMaker::TitleLabel(SceneObject& parent, std::string name, Rect box, std::string text) {
+  TextLabel& label = Label(parent, std::move(name), box, std::move(text), 25);
+  label.pivot = Pivot::Left;
+  label.bold = true;
+  return label;
+}
+
 void TemplateMaker::AddTitle(const Filling& filling, SceneObject& root, Vec2 window) {
   const bool back = std::any_of(filling.corner.begin(), filling.corner.end(), [](auto& one) { return one.second; });
   const float left = -window.x / 2 + (back ? 74.0f : 30.0f), middle = window.y / 2 - kHeader / 2;
-  TextLabel& label = Label(root, "Title", {left, middle, window.x - 220, 34},
-                           TitleOf(*filling.plan, filling.part->object().name, filling.hasTitle), 25);
-  label.pivot = Pivot::Left;
-  label.bold = true;
+  const Rect box{left, middle, window.x - 220, 34};
+  if (filling.title) {
+    filling.title->HangUnder(&root, false);
+    filling.title->SetLocalPosition({left, middle, 0});
+    filling.title->Below<TextLabel>(true)->SetSize(static_cast<int>(box.width), static_cast<int>(box.height));
+  } else {
+    TitleLabel(root, "Title", box, TitleOf(*filling.plan, filling.part->object().name));
+  }
   Sprite(root, "TitleMark", {-window.x / 2 + 14, middle, 4, 26}, "accent", 0).SwitchOn(!back);
   AtlasSprite& line = Sprite(root, "TitleLine", {0, window.y / 2 - kHeader + 6, window.x - 40, 1}, "white", 0);
   line.colour = {0.6f, 0.75f, 1, 0.16f};
@@ -333,7 +351,7 @@ Vec2 TemplateMaker::MakeUnit(ScreenPart& unit) {
   ScreenPlan plan;
   unit.Plan(plan);
   SceneObject& object = unit.object();
-  Filling filling{&unit, &plan, &object, false, {}, {}, {}, {}};
+  Filling filling{.part = &unit, .plan = &plan, .content = &object, .isScreen = false};
   Fill(filling);
 
   auto of = [&](std::initializer_list<Kind> kinds) {

@@ -26,6 +26,9 @@ class TemplateMaker {
   explicit TemplateMaker(ScreenPart& screen) : screen_(&screen) {}
   ScreenPart& screen() const { return *screen_; }
 
+  // The game's own care for each label that is made: its language and font. "#12" stands for the text 12.
+  static inline void (*dressLabel)(TextLabel&) = nullptr;
+
   // The field that the part is made for, and the plan of the class that declares it.
   const std::string& field() const { return field_; }
   const ScreenPlan& plan() const { return *plan_; }
@@ -36,6 +39,7 @@ class TemplateMaker {
   TextLabel& Label(SceneObject& parent, std::string name, Rect box, std::string text, int fontSize = 20);
   AtlasSprite& Sprite(SceneObject& parent, std::string name, Rect box, std::string sprite, int depth = 1);
   PushButton& Button(SceneObject& parent, std::string name, Rect box, std::string caption, bool accent = false);
+  SceneObject& Front(SceneObject& parent, std::string name);          // in front of clip panels
   Panel& ClipPanel(SceneObject& parent, std::string name, Rect box);  // with a ScrollArea and a background to drag
 
   // A unit or cell of that class on an object of its own, with its parts; size becomes the room it takes.
@@ -59,9 +63,11 @@ class TemplateMaker {
   Component* AddControl(Filling& filling, const PartField& field);
   void AddButtons(Filling& filling);
   void AddGroups(Filling& filling);
+  void AddPlaces(Filling& filling);
   void Fill(Filling& filling);
   Vec2 MakeWindow(const Filling& filling, SceneObject& root);
   void AddTitle(const Filling& filling, SceneObject& root, Vec2 window);
+  TextLabel& TitleLabel(SceneObject& parent, std::string name, Rect box, std::string text);
   void AddCorners(const Filling& filling, SceneObject& under, Vec2 size);
   static Vec2 Arrange(const std::vector<Block>& blocks, float width);
   static void ArrangeOverScene(const std::vector<Block>& blocks);

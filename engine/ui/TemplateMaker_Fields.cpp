@@ -113,8 +113,10 @@ struct TemplateMaker::PartField {
     auto planned = plan.sizes.find(name);
     return planned == plan.sizes.end() ? Vec2{width, height} : planned->second;
   }
-  bool HasText() const { return plan.texts.contains(name); }
-  std::string Text() const { return HasText() ? plan.texts.find(name)->second : WordsOf(core); }
+  std::string Text() const {
+    auto planned = plan.texts.find(name);
+    return planned == plan.texts.end() ? WordsOf(core) : planned->second;
+  }
 };
 
 void TemplateMaker::AddPart(Filling& filling, const std::string& name, const FieldType& type, void* value) {
@@ -148,6 +150,7 @@ Component* TemplateMaker::AddUnit(Filling& filling, const PartField& field) {
   ScreenPart* unit = Unit(*field.holder, field.name, field.info->name, &size);
   field_ = before;
   plan_ = planBefore;
+  if (unit) filling.units.emplace_back(field.name, unit);
   const Block::Kind kind = size.y > 150                  ? Block::Kind::Big
                            : size.x > 300 && size.y < 60 ? Block::Kind::Bar
                                                          : Block::Kind::Control;
@@ -190,9 +193,12 @@ Component* TemplateMaker::AddLabel(Filling& filling, const PartField& field) {
     if (!names) label.colour = kDimText;
     return &label;
   }
+  if (field.core == "Title" && !field.plan.fullScreen && !filling.title) {
+    filling.title = field.holder;
+    return &TitleLabel(*field.holder, field.name, {}, field.Text());
+  }
   if (names && !filling.hasHeading) {
     filling.hasHeading = true;
-    filling.hasTitle = Mentions(field.core, {"title"});
     TextLabel& label = add(field.Size(520, 40), 28, Block::Kind::Heading);
     label.bold = true;
     return &label;
@@ -204,13 +210,11 @@ Component* TemplateMaker::AddLabel(Filling& filling, const PartField& field) {
   // A value beside its caption.
   const Vec2 size = field.Size(236, 42);
   Sprite(*field.holder, "Plate", {0, 0, size.x, size.y}, "panel", 2);
-  TextLabel& caption =
-      Label(*field.holder, "Caption", {-size.x * 0.22f, 0, size.x * 0.44f, 22}, WordsOf(field.core), 15);
+  TextLabel& caption = Label(*field.holder, "Caption", {-size.x * 0.22f, 0, size.x * 0.44f, 22}, field.Text(), 15);
   caption.alignment = TextLabel::Alignment::Left;
   caption.colour = kDimText;
   caption.manyLines = false;
-  TextLabel& label = Label(*field.holder, field.name, {size.x * 0.22f, 0, size.x * 0.44f, 28},
-                           field.HasText() ? field.Text() : "-", 20);
+  TextLabel& label = Label(*field.holder, field.name, {size.x * 0.22f, 0, size.x * 0.44f, 28}, "-", 20);
   label.alignment = TextLabel::Alignment::Right;
   filling.Add(*field.holder, size, Block::Kind::Value, field.name);
   return &label;
@@ -335,7 +339,10 @@ void TemplateMaker::AddButtons(Filling& filling) {
     for (std::size_t i = 0; i < named.size(); ++i) named[i]->onTap.Add(*filling.part, operation, static_cast<int>(i));
 
     for (int i = static_cast<int>(named.size()); i < count; ++i) {
-      const std::string caption = WordsOf(core) + (count > 1 ? " " + std::to_string(i + 1) : "");
+      auto said = filling.plan->texts.find(operation);
+      const std::string caption = said != filling.plan->texts.end()
+                                      ? said->second
+                                      : WordsOf(core) + (count > 1 ? " " + std::to_string(i + 1) : "");
       if (filling.isScreen && Mentions(core, {"close", "back"}) && count == 1) {
         filling.corner.emplace_back(operation, LowerCase(core).find("back") != std::string::npos);
         continue;
@@ -345,7 +352,8 @@ void TemplateMaker::AddButtons(Filling& filling) {
         continue;
       }
       SceneObject& under = Object(*filling.content, operation + "Holder");
-      const Vec2 size{std::clamp(70 + 11.0f * static_cast<float>(caption.size()), 150.0f, 250.0f), 54};
+      constexpr std::size_t kShort = 10;  // the length of a text that is known by its id only
+      const Vec2 size{std::min(70 + 11.0f * static_cast<float>(std::max(caption.size(), kShort)), 250.0f), 54};
       Button(under, operation, {0, 0, size.x, size.y}, caption, IsMainButton(core))
           .onTap.Add(*filling.part, operation, i);
       filling.Add(under, size, Block::Kind::Button, operation);
@@ -373,6 +381,30 @@ void TemplateMaker::AddGroups(Filling& filling) {
   }
 }
 
+// What is seen only one at a time lies at one place.
+void TemplateMaker::AddPlaces(Filling& filling) {
+  for (const std::vector<std::string>& parts : filling.plan->either) {
+    SceneObject& place = Object(*filling.content, parts.empty() ? "Place" : parts[0] + "Place");
+    Vec2 size;
+    for (const std::string& part : parts) {
+      auto block = std::find_if(filling.blocks.begin(), filling.blocks.end(),
+                                [&](const Block& each) { return each.field == part; });
+      if (block == filling.blocks.end()) continue;
+      size = {std::max(size.x, block->size.x), std::max(size.y, block->size.y)};
+      block->object->HangUnder(&place, false);
+      block->object->SetLocalPosition({});
+      filling.blocks.erase(block);
+    }
+    filling.Add(place, size, size.y > 150 ? Block::Kind::Big : Block::Kind::Control, {});
+  }
+  for (const auto& [tabBar, parts] : filling.plan->pages) {
+    std::vector<SceneObject*> pages;
+    for (const std::string& part : parts) pages.push_back(filling.content->FindBelow(part));
+    for (const auto& [field, unit] : filling.units)
+      if (field == tabBar) unit->TakePages(pages);
+  }
+}
+
 void TemplateMaker::Fill(Filling& filling) {
   const ClassInfo* info = FindClass(typeid(*filling.part));
   if (!info) return LogErrorOnce("a screen's class isn't registered");
@@ -386,4 +418,5 @@ void TemplateMaker::Fill(Filling& filling) {
         AddField(filling, std::string(field.name), *field.type, field.In(filling.part));
   AddButtons(filling);
   AddGroups(filling);
+  AddPlaces(filling);
 }

@@ -15,6 +15,9 @@
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 
+// Texts
+constexpr int kThirdSlotEmpty = 3161, kGapInTeam = 3162, kNoArenaGrade = 3217;
+
 // ---- May the team fight?
 
 // Its slots are filled from the last to the first.
@@ -22,7 +25,7 @@ bool GameSupport::ArenaTeamCheckFlag() {
   std::vector<Uid> team = GameInfo::Instance().TeamcharList();
   team.resize(3);
   const bool lastMissing = team[2] == 0, gap = team[0] != 0 && team[1] == 0;
-  if (lastMissing || gap) Toast(lastMissing ? 3161 : 3162);
+  if (lastMissing || gap) Toast(lastMissing ? kThirdSlotEmpty : kGapInTeam);
   return !lastMissing && !gap;
 }
 
@@ -30,7 +33,7 @@ bool GameSupport::IsLockArena() {
   if (Tables::Config().TestMode) return false;
   if (!IsArenaRankReached()) return true;
   if (GameInfo::Instance().UserBattleData().Now_GradeId != 0) return false;
-  Toast(3217);
+  Toast(kNoArenaGrade);
   return true;
 }
 

@@ -23,6 +23,9 @@
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 
+// Texts
+constexpr int kEnjoyTheGame = 1512, kRateIt = 1513, kLastSeen = 1524, kNoSuchPlayer = 3189;
+
 static bool IsService(Config::eServiceType type) {
   return AppMgr::Instance().configData->m_ServiceType == type;
 }
@@ -69,13 +72,13 @@ void GameSupport::ShowReviewPopup() {
     return;
   Preferences::SetText(kShown, "OPEN");
   Preferences::Flush();
-  MessagePopup::CYN(1512, 1513, eTEXTID::YES, eTEXTID::CANCEL, OpenStorePages);
+  MessagePopup::CYN(kEnjoyTheGame, kRateIt, eTEXTID::YES, eTEXTID::CANCEL, OpenStorePages);
 }
 
 // ---- Friends
 
 std::string GameSupport::GetFriendLastConnectTimeString(DateTime lastConnectTime) {
-  return Text(1524, {GetRemainTimeString_DayAndHours(GetCurrentServerTime(), lastConnectTime)});
+  return Text(kLastSeen, {GetRemainTimeString_DayAndHours(GetCurrentServerTime(), lastConnectTime)});
 }
 
 void GameSupport::ShowFriendPopupWithSerachFriendList(const std::string& serachUUID, bool serachFailMsg) {
@@ -86,7 +89,7 @@ void GameSupport::ShowFriendPopupWithSerachFriendList(const std::string& serachU
     info.Send_ReqFriendSuggestList(serachUUID, OnAckFriendSuggestList);
     return;
   }
-  if (serachFailMsg) Toast(3189);
+  if (serachFailMsg) Toast(kNoSuchPlayer);
   LobbyUIManager* lobby = LobbyUIManager::Instance();
   if (lobby && !lobby->IsActiveUI("FriendPopup")) lobby->ShowUI("FriendPopup", true);
 }

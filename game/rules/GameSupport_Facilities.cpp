@@ -13,6 +13,9 @@
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 
+// Texts
+constexpr int kWhiteClock = 232;
+
 struct FacilityKind {
   std::string_view effectType;
   std::string_view cardOption;  // the one that helps here
@@ -101,12 +104,12 @@ int GameSupport::GetFacilitySpeedItemTableID() {
 
 std::string GameSupport::GetFacilityTimeString(float seconds) {
   const int time = static_cast<int>(seconds);
-  return Text(232, {time / 3600, time % 3600 / 60, time % 60});
+  return Text(kWhiteClock, {time / 3600, time % 3600 / 60, time % 60});
 }
 
 std::string GameSupport::GetFacilityRemainTimeString(DateTime end, DateTime now) {
   const TimeSpan left = end < now ? TimeSpan{} : end - now;
-  return Text(232, {left.hours(), left.minutes(), left.seconds()});
+  return Text(kWhiteClock, {left.hours(), left.minutes(), left.seconds()});
 }
 
 std::string GameSupport::GetFacilityIconName(const FacilityData& facilitydata) {

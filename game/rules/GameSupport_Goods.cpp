@@ -15,14 +15,18 @@
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 
+// Texts
+constexpr int kExpand = 118, kInventory = 1002, kNotEnough = 3071, kFullExpand = 3077, kInventoryFull = 3078,
+              kInventoryAtMost = 3079, kInventoryExpanded = 3081, kUseCrystals = 3117, kGrowsTo = 3211;
+
 // ---- Goods and prices
 
 bool GameSupport::IsCheckGoods(eGOODSTYPE etype, std::int64_t value) {
   const UserData& user = GameInfo::Instance().UserData();
   if (user.IsGoods(etype, value)) return true;
   if (etype == eGOODSTYPE::CASH)
-    MessagePopup::CYN(eTEXTID::TITLE_NOTICE, Text(3117, {user.Goods[+eGOODSTYPE::CASH]}), eTEXTID::YES, eTEXTID::NO,
-                      OnMsg_CashBuy);
+    MessagePopup::CYN(eTEXTID::TITLE_NOTICE, Text(kUseCrystals, {user.Goods[+eGOODSTYPE::CASH]}), eTEXTID::YES,
+                      eTEXTID::NO, OnMsg_CashBuy);
   else
     Toast(+eTEXTID::GOODSTYPE_LACK_START + +etype);
   return false;
@@ -36,7 +40,7 @@ bool GameSupport::IsCheckGoods(const GameTable::Store::Param& storeTable, const 
       const std::shared_ptr<ItemData> item = GameInfo::Instance().GetItemData(storeTable.PurchaseIndex);
       if (item && item->Count >= GetDiscountPrice(storeTable.PurchaseValue, storesaledata)) return true;
       const GameTable::Item::Param* row = Tables::Game().FindItem(storeTable.PurchaseIndex);
-      Toast(3071, {row ? Text(row->Name) : std::string()});
+      Toast(kNotEnough, {row ? Text(row->Name) : std::string()});
       return false;
     }
     default:
@@ -72,9 +76,9 @@ bool GameSupport::IsCheckInven() {
   const int space = GameInfo::Instance().UserData().ItemSlotCnt;
   if (GetInvenCount() < space) return true;
   if (space < Tables::Config().MaxItemSlotCount)
-    MessagePopup::CYN(eTEXTID::TITLE_NOTICE, 3077, eTEXTID::YES, eTEXTID::NO, OnMsg_InvenExpansion);
+    MessagePopup::CYN(eTEXTID::TITLE_NOTICE, kFullExpand, eTEXTID::YES, eTEXTID::NO, OnMsg_InvenExpansion);
   else
-    Toast(3078);
+    Toast(kInventoryFull);
   return false;
 }
 
@@ -82,13 +86,13 @@ void GameSupport::OnMsg_InvenExpansion() {
   const GameConfig& config = Tables::Config();
   const int space = GameInfo::Instance().UserData().ItemSlotCnt;
   if (space >= config.MaxItemSlotCount) {
-    Toast(3079);
+    Toast(kInventoryAtMost);
     return;
   }
-  const std::string slots = Text(1002);
+  const std::string slots = Text(kInventory);
   const std::string question =
-      Text(118, {slots}) + "\n" +
-      Text(3211, {slots, space + config.AddItemSlotCount, config.MaxItemSlotCount, config.AddItemSlotCount});
+      Text(kExpand, {slots}) + "\n" +
+      Text(kGrowsTo, {slots, space + config.AddItemSlotCount, config.MaxItemSlotCount, config.AddItemSlotCount});
   MessagePopup::CYN(eTEXTID::TITLE_BUY, question, eTEXTID::YES, eTEXTID::NO, eGOODSTYPE::GOLD, config.AddItemSlotGold,
                     OnMsg_InvenExpansionOK);
 }
@@ -100,7 +104,7 @@ void GameSupport::OnMsg_InvenExpansionOK() {
 
 void GameSupport::OnNetReqAddItemSlot(int result, const PktMsgType*) {
   if (result != 0) return;
-  Toast(3081);
+  Toast(kInventoryExpanded);
   RenewLobby({"TopPanel", "GoodsPopup"});
   if (LobbyUIManager* lobby = LobbyUIManager::Instance()) {
     lobby->InitComponent("ItemPanel");

@@ -21,6 +21,10 @@
 #include "game/ui/lobby/LobbyUIManager.h"
 #include "game/ui/lobby/UIMainPanel.h"
 
+// Texts
+constexpr int kOpensAfterChapter = 421, kArenaFirstStages = 1456, kEventToCome = 3052, kEventIsOver = 3053,
+              kNoSuchEvent = 3054, kStageIsShut = 3063;
+
 using PanelType = LobbyUIManager::ePANELTYPE;
 using Key = UIValue::EParamType;
 
@@ -35,24 +39,25 @@ static int Number(const std::string& text) {
 static bool IsStageTypeOpen(eSTAGETYPE type) {
   const int opening = EntryAt(Tables::Config().StageTypeOpenIDList, +type);
   if (IsStageCleared(opening)) return true;
-  if (const GameTable::Stage::Param* stage = Tables::Game().FindStage(opening)) Toast(421, {stage->Chapter});
+  if (const GameTable::Stage::Param* stage = Tables::Game().FindStage(opening))
+    Toast(kOpensAfterChapter, {stage->Chapter});
   return false;
 }
 
 static bool IsStageOpen(int id) {
   const GameTable::Stage::Param* stage = Tables::Game().FindStage(id);
   if (stage && (stage->LimitStage == -1 || IsStageCleared(stage->LimitStage))) return true;
-  Toast(3063);
+  Toast(kStageIsShut);
   return false;
 }
 
 static bool IsEventOpen(int id) {
   if (!GameInfo::Instance().GetEventSetData(id)) {
-    Toast(3054);
+    Toast(kNoSuchEvent);
     return false;
   }
   const int state = GameSupport::GetJoinEventState(id);
-  if (state < 0) Toast(state == +eEventState::EventNotStart ? 3052 : 3053);
+  if (state < 0) Toast(state == +eEventState::EventNotStart ? kEventToCome : kEventIsOver);
   return state >= 0;
 }
 
@@ -211,7 +216,7 @@ bool GameSupport::IsLockArenaTower() {
   if (AppMgr::Instance().Review || Tables::Config().TestMode) return false;
   if (!IsArenaRankReached()) return true;
   if (GameInfo::Instance().UserData().ArenaPrologueValue > 99) return false;
-  Toast(1456);
+  Toast(kArenaFirstStages);
   return true;
 }
 

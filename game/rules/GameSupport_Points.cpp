@@ -13,6 +13,9 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessagePopup.h"
 
+// Texts
+constexpr int kRefill = 117, kWasUsed = 3076, kGrowsTo = 3211;
+
 int GameSupport::GetMaxAP(bool isCharAddCK) {
   return GetMaxAPByRank(GameInfo::Instance().UserData().Level, isCharAddCK);
 }
@@ -109,8 +112,9 @@ static void Offer(const PointKind& kind, int storeid, int cap) {
   const GameTable::Store::Param* product = Tables::Game().FindStore(storeid);
   if (!product) return;
   const std::string name = Text(kind.name);
-  const std::string question = Text(117, {name}) + "\n" +
-                               Text(3211, {name, Held(kind.goods) + product->ProductValue, cap, product->ProductValue});
+  const std::string question =
+      Text(kRefill, {name}) + "\n" +
+      Text(kGrowsTo, {name, Held(kind.goods) + product->ProductValue, cap, product->ProductValue});
   MessagePopup::CYN(eTEXTID::TITLE_BUY, question, eTEXTID::YES, eTEXTID::NO,
                     static_cast<eGOODSTYPE>(product->PurchaseIndex), product->PurchaseValue, kind.buy);
 }
@@ -141,7 +145,7 @@ static void ItemUsed(const PointKind& kind, int result) {
   const GameTable::Item::Param* item =
       Tables::Game().FindItem([&kind](const GameTable::Item::Param& row) { return Refills(&row, kind); });
   if (result != 0 || !item) return;
-  Toast(3076, {Text(item->Name)});
+  Toast(kWasUsed, {Text(item->Name)});
   ShowNewPoints();
 }
 

@@ -17,6 +17,9 @@
 #include "game/ui/framework/SlotLook.h"
 #include "game/ui/framework/UIGoodsUnit.h"
 
+// Texts
+constexpr int kPackage = 1307;
+
 static Texture* Icon(const std::string& path) {
   return ResourceMgr::Instance().LoadFromAssetBundle<Texture>("icon", path);
 }
@@ -167,7 +170,7 @@ std::string GameSupport::GetProductName(const RewardData& reward) {
       return Joined(Text(item->Name), Text(+eTEXTID::STACK_COUNT_TXT, {Text(+eTEXTID::GOODSTEXT, {reward.Value})}));
     }
     case eREWARDTYPE::PACKAGE:
-      return Text(1307);
+      return Text(kPackage);
     case eREWARDTYPE::BADGE:
       return id == 0 ? "" : NameOfRow(table.FindBadgeOpt(id));
     default:

@@ -7,6 +7,11 @@
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 
+// Texts
+constexpr int kSunday = 190, kLapTime = 239, kHoursMinutes = 261, kMinutes = 262, kSeconds = 263, kMinutesSeconds = 264,
+              kHours = 280, kDays = 281, kYearFirst = 300, kDayFirst = 301, kFrom = 302, kUntil = 303, kFromUntil = 304,
+              kLessThanAnHour = 1298, kBeforeJanuary = 1560;
+
 static bool Online() {
   return GameInfo::Instance().netFlag();
 }
@@ -61,63 +66,63 @@ bool GameSupport::IsOnDayOfWeek(int dayFlag, int day) {
 }
 
 std::string GameSupport::GetDay(DateTime time) {
-  return Text(190 + time.weekday());
+  return Text(kSunday + time.weekday());
 }
 
 std::string GameSupport::GetMonth(int month) {
-  return Text(1560 + month);
+  return Text(kBeforeJanuary + month);
 }
 
 std::string GameSupport::GetDateTimeFullString(DateTime time) {
   if (AppMgr::Instance().configData->m_ServiceType == Config::eServiceType::Japan)
-    return Text(300, {time.year(), time.month(), time.day(), GetDay(time), time.hour(), time.minute()});
-  return Text(301, {time.day(), GetMonth(time.month()), time.year(), time.hour(), time.minute()});
+    return Text(kYearFirst, {time.year(), time.month(), time.day(), GetDay(time), time.hour(), time.minute()});
+  return Text(kDayFirst, {time.day(), GetMonth(time.month()), time.year(), time.hour(), time.minute()});
 }
 
 std::string GameSupport::GetStartTime(DateTime time) {
-  return Text(302, {GetDateTimeFullString(time)});
+  return Text(kFrom, {GetDateTimeFullString(time)});
 }
 
 std::string GameSupport::GetEndTime(DateTime time, bool bAddUntilText) {
   std::string date = GetDateTimeFullString(time);
-  return bAddUntilText ? Text(303, {date}) : date;
+  return bAddUntilText ? Text(kUntil, {date}) : date;
 }
 
 std::string GameSupport::GetPeriodTime(DateTime start, DateTime end) {
-  return Text(304, {GetDateTimeFullString(start), GetDateTimeFullString(end)});
+  return Text(kFromUntil, {GetDateTimeFullString(start), GetDateTimeFullString(end)});
 }
 
 std::string GameSupport::GetTimeString(int seconds) {
   int minutes = seconds % 3600 / 60;
-  if (seconds / 3600 != 0) return Text(261, {seconds / 3600, minutes});
-  return minutes != 0 ? Text(262, {minutes}) : Text(263, {seconds % 60});
+  if (seconds / 3600 != 0) return Text(kHoursMinutes, {seconds / 3600, minutes});
+  return minutes != 0 ? Text(kMinutes, {minutes}) : Text(kSeconds, {seconds % 60});
 }
 
 std::string GameSupport::GetTimeStringWithDetail(int seconds) {
-  if (seconds == 0) return Text(263, {0});
+  if (seconds == 0) return Text(kSeconds, {0});
   std::string text;
-  if (seconds / 3600 != 0) text = Text(280, {seconds / 3600});
-  if (seconds % 3600 / 60 != 0) text += " " + Text(262, {seconds % 3600 / 60});
-  if (seconds % 60 != 0) text += " " + Text(263, {seconds % 60});
+  if (seconds / 3600 != 0) text = Text(kHours, {seconds / 3600});
+  if (seconds % 3600 / 60 != 0) text += " " + Text(kMinutes, {seconds % 3600 / 60});
+  if (seconds % 60 != 0) text += " " + Text(kSeconds, {seconds % 60});
   return text;
 }
 
 std::string GameSupport::GetTimeHighestScore(int milliseconds) {
-  return Text(239, {milliseconds / 60'000, milliseconds / 1'000 % 60, milliseconds % 1'000});
+  return Text(kLapTime, {milliseconds / 60'000, milliseconds / 1'000 % 60, milliseconds % 1'000});
 }
 
 std::string GameSupport::GetRemainTimeString(DateTime end, DateTime now) {
   TimeSpan left = end - now;
   if (left < TimeSpan{}) return "-";
-  if (left.days() != 0) return Text(281, {left.days()});
-  if (left.hours() != 0) return Text(261, {left.hours(), left.minutes()});
-  if (left.minutes() != 0) return Text(264, {left.minutes(), left.seconds()});
-  return Text(263, {left.seconds()});
+  if (left.days() != 0) return Text(kDays, {left.days()});
+  if (left.hours() != 0) return Text(kHoursMinutes, {left.hours(), left.minutes()});
+  if (left.minutes() != 0) return Text(kMinutesSeconds, {left.minutes(), left.seconds()});
+  return Text(kSeconds, {left.seconds()});
 }
 
 std::string GameSupport::GetRemainTimeString_DayAndHours(DateTime end, DateTime now) {
   TimeSpan left = end - now;
   if (left < TimeSpan{}) return "-";
-  if (left.days() != 0) return Text(281, {left.days()});
-  return left.hours() == 0 ? Text(1298) : Text(280, {left.hours()});
+  if (left.days() != 0) return Text(kDays, {left.days()});
+  return left.hours() == 0 ? Text(kLessThanAnHour) : Text(kHours, {left.hours()});
 }

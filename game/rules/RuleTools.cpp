@@ -11,12 +11,7 @@
 #include "game/data/WeaponData.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
-#include "game/ui/framework/MessageToastPopup.h"
 #include "game/ui/lobby/LobbyUIManager.h"
-
-void Toast(int id, const TextArguments& arguments) {
-  MessageToastPopup::Show(Text(id, arguments));
-}
 
 void RenewLobby(std::initializer_list<std::string_view> screens) {
   LobbyUIManager* lobby = LobbyUIManager::Instance();

@@ -8,18 +8,12 @@
 #include "game/data/GameTable.h"
 #include "game/data/RecordList.h"
 #include "game/data/SharedEnums.h"
-#include "game/ui/framework/FLocalizeString.h"
+#include "game/ui/framework/Texts.h"
 
 struct CardData;
 struct WeaponData;
 
-// What rules share: how they speak to the player, and what they ask of the account.
-
-inline std::string Text(int id, const TextArguments& arguments = {}) {
-  return FLocalizeString::Instance().GetText(id, arguments);
-}
-
-void Toast(int id, const TextArguments& arguments = {});
+// What rules share: what they ask of the account, and of the lobby.
 
 // Refreshes screens of the lobby, those that are open.
 void RenewLobby(std::initializer_list<std::string_view> screens);

@@ -16,6 +16,9 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/FLocalizeString.h"
 
+// Texts
+constexpr int kChallenger = 1498;
+
 // ---- Season and team
 
 void GameInfo::Send_ReqArenaSeasonPlay(OnReceiveCallBack callback) {
@@ -153,7 +156,7 @@ void GameInfo::GetArenaEnemyRandomTeam(const PktInfoArenaSearchEnemyAck& pkt) {
   team.Grade = row->Grade;
   team.Tier = row->Tier;
   team.UserLv = GameSupport::GetNPCCharCndSplitRandomValue(row->UserRank);
-  team.UserNickName = FLocalizeString::Instance().GetText(1498) +
+  team.UserNickName = FLocalizeString::Instance().GetText(kChallenger) +
                       std::to_string(GameSupport::GetNPCCharCndSplitRandomValue(row->NickName));
   team.Score = GameSupport::GetNPCCharCndSplitRandomValue(row->Score);
   team.UserMark = AnyOf(row->MarkID);

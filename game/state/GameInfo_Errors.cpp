@@ -18,6 +18,11 @@
 #include "game/ui/title/IAPManager.h"
 #include "game/ui/title/TitleUIManager.h"
 
+// Texts
+constexpr int kConnectionLost = 3031, kToTitle = 3098, kOtherVersion = 3103, kUpdateTheGame = 3104,
+              kClosesInHours = 3110, kClosesInMinutes = 3111, kClosesInSeconds = 3112, kLinkedElsewhere = 3142,
+              kServerError = 3147, kMaintenanceBegan = 3151, kClosedForGood = 3152, kAllBooked = 6022;
+
 static std::string Text(std::uint64_t id, const TextArguments& arguments = {}) {
   return FLocalizeString::Instance().GetText(static_cast<int>(id), arguments);
 }
@@ -54,14 +59,14 @@ void GameInfo::NotiCommonErr(std::uint64_t error) {
   auto toTitle = Bound(this, &GameInfo::OnMsg_ToTitle);
   auto number = static_cast<eVQNErrNum>(error);
   if (std::exchange(_reconnect, false))
-    return Notice(TITLE_NOTICE, Text(number == SVR_USER_RELOGIN_ERR_NOT_FIND_INFO ? error : 3031), toTitle);
+    return Notice(TITLE_NOTICE, Text(number == SVR_USER_RELOGIN_ERR_NOT_FIND_INFO ? error : kConnectionLost), toTitle);
 
   bool inTitle = InScene(AppMgr::eSceneType::Title);
   auto startOver = Bound(this, &GameInfo::OnMsg_TitleReset);
   std::string code = "\n" + std::to_string(error);
   switch (number) {
     case SVR_DB_FUNC_ERR_ALREADY_EXIST_ACCOUNT_LINK:
-      Notice(TITLE_NOTICE, Text(3142));
+      Notice(TITLE_NOTICE, Text(kLinkedElsewhere));
       break;  // the title starts over
 
     case SVR_DB_FUNC_ERR_ALREADY_EXIST_RELOCATE_USER:
@@ -74,7 +79,7 @@ void GameInfo::NotiCommonErr(std::uint64_t error) {
     case SVR_DB_FUNC_ERR_NOT_ADD_OVER_RELOCATE_RESERVATION:
       if (LobbyUIManager* lobby = LobbyUIManager::Instance(); lobby && lobby->IsActiveUI("ServerIDPopup"))
         lobby->HideUI("ServerIDPopup");
-      return Notice(TITLE_NOTICE, Text(6022));
+      return Notice(TITLE_NOTICE, Text(kAllBooked));
 
     case SVR_COM_ERR_NOT_FIND_ACCOUNT_UUID:
       if (!AppMgr::Instance().DisableCreateNewUser)
@@ -85,7 +90,7 @@ void GameInfo::NotiCommonErr(std::uint64_t error) {
     case SVR_USER_ERR_USER_SHIFT_SESSION_ABOUT_RECONNECT:
     case SVR_USER_ERR_EMPTY_USER_SHIFT_SESSION:
       if (inTitle) return Notice(SERVERERROR, Text(error), startOver);
-      return Notice(SERVERERROR, Text(error) + "\n" + Text(3098), toTitle);
+      return Notice(SERVERERROR, Text(error) + "\n" + Text(kToTitle), toTitle);
 
     case SVR_USER_LOGIN_ERR_NOT_INPUT_KEEP_ON_ID:
     case SVR_USER_LOGIN_ERR_NOT_INPUT_KEEP_ON_ACCOUNT_ID:
@@ -117,9 +122,9 @@ void GameInfo::NotiCommonErr(std::uint64_t error) {
       break;
 
     case COM_ERR_NOT_FIND_USER:
-      return Notice(TITLE_NOTICE, Text(3031), toTitle);
+      return Notice(TITLE_NOTICE, Text(kConnectionLost), toTitle);
     case COM_ERR_FORCE_USER_KICK:
-      return Notice(TITLE_NOTICE, Text(3152), Quit);
+      return Notice(TITLE_NOTICE, Text(kClosedForGood), Quit);
 
     case COM_ERR_NOT_FIND_CONDITION_ABOUT_TARGET:
       if (LobbyUIManager* lobby = LobbyUIManager::Instance(); lobby && InScene(AppMgr::eSceneType::Lobby))
@@ -144,8 +149,8 @@ void GameInfo::NotiCheckVersionErr(const PktInfoVersion& pkt) {
   StopTimeOut();  // nobody answers the log-in any more
   bool inTitle = InScene(AppMgr::eSceneType::Title);
   const Config& config = *AppMgr::Instance().configData;
-  std::string text =
-      Text(inTitle ? 3104 : 3103, {config.m_serverversionmain, config.m_serverversionsub, pkt.verMain_, pkt.verSub_});
+  std::string text = Text(inTitle ? kUpdateTheGame : kOtherVersion,
+                          {config.m_serverversionmain, config.m_serverversionsub, pkt.verMain_, pkt.verSub_});
   Notice(eTEXTID::SERVERERROR, text, Bound(this, inTitle ? &GameInfo::OnMsg_TitleReset : &GameInfo::OnMsg_ToTitle));
 }
 
@@ -153,19 +158,19 @@ bool GameInfo::RecvNotiEmbargoWordErr(const PktInfoStr& pkt) {
   WaitPopup::Hide();
   ClearProtocolData();
   StopTimeOut();
-  Notice(eTEXTID::SERVERERROR, Text(3147, {pkt.str_}));
+  Notice(eTEXTID::SERVERERROR, Text(kServerError, {pkt.str_}));
   return true;
 }
 
 bool GameInfo::RecvNotiCloseServTime(std::uint32_t seconds) {
   if (InScene(AppMgr::eSceneType::Title)) return true;
   if (seconds == 0) {
-    Notice(eTEXTID::TITLE_NOTICE, Text(3151), Quit);
+    Notice(eTEXTID::TITLE_NOTICE, Text(kMaintenanceBegan), Quit);
     return true;
   }
-  std::string text = seconds >= 3'600 ? Text(3110, {seconds / 3'600})
-                     : seconds >= 60  ? Text(3111, {seconds / 60})
-                                      : Text(3112, {seconds});
+  std::string text = seconds >= 3'600 ? Text(kClosesInHours, {seconds / 3'600})
+                     : seconds >= 60  ? Text(kClosesInMinutes, {seconds / 60})
+                                      : Text(kClosesInSeconds, {seconds});
   MessageToastPopup::Show(text, true);
   return true;
 }

@@ -20,6 +20,9 @@
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/WaitPopup.h"
 
+// Texts
+constexpr int kNoAnswer = 3131, kBlockedUntil = 3150;
+
 static constexpr const char* kAccountKey = "User_AccountUUID";
 
 static const Config& Configuration() {
@@ -162,7 +165,7 @@ void GameInfo::GoOnAfterLogin() {
 
 bool GameInfo::RecvAckErrLoginUserBlock(const PktInfoTime& blockEnd) {
   StopTimeOut();
-  std::string text = FLocalizeString::Instance().GetText(3150, {blockEnd.GetTime().Text()});
+  std::string text = FLocalizeString::Instance().GetText(kBlockedUntil, {blockEnd.GetTime().Text()});
   MessagePopup::OK(
       eTEXTID::TITLE_NOTICE, text, [] { Engine::Current().EndRun(); }, true, false);
   return true;
@@ -170,7 +173,7 @@ bool GameInfo::RecvAckErrLoginUserBlock(const PktInfoTime& blockEnd) {
 
 void GameInfo::Send_ReqAddCharacter(int tableid, OnReceiveCallBack callback) {
   if (netFlag() && !IsConnect())
-    return MessagePopup::OK(eTEXTID::TITLE_NOTICE, 3131, Bound(this, &GameInfo::OnMsg_ToTitle), true, true);
+    return MessagePopup::OK(eTEXTID::TITLE_NOTICE, kNoAnswer, Bound(this, &GameInfo::OnMsg_ToTitle), true, true);
   WaitPopup::Show(false);
   SetCallBackList("Send_ReqAddCharacter", callback);
   if (netFlag()) {

@@ -15,6 +15,9 @@
 #include "game/ui/framework/MessageToastPopup.h"
 #include "game/ui/lobby/NotificationManager.h"
 
+// Texts
+constexpr int kGotFriendPoints = 3185;
+
 // ---- The mailbox: the account holds one page of it
 
 void GameInfo::Send_ReqMailList(std::uint64_t reciveStartIDX, std::uint32_t viewCount, OnReceiveCallBack callback) {
@@ -209,7 +212,7 @@ void GameInfo::Send_ReqFriendPointTake(const UidList& uuidList, OnReceiveCallBac
 bool GameInfo::RecvAckFriendPointTake(const PktInfoFriendPointTakeAck& pkt) {
   std::int64_t& points = _userdata->Goods[+eGOODSTYPE::FRIENDPOINT];
   std::int64_t before = std::exchange(points, pkt.userFriPoint_);
-  MessageToastPopup::Show(FLocalizeString::Instance().GetText(3185, {points - before}));
+  MessageToastPopup::Show(FLocalizeString::Instance().GetText(kGotFriendPoints, {points - before}));
   CheckFriendMarks();
   RecvProtocolData(&pkt);
   return true;

@@ -40,6 +40,7 @@ class ScreenStage : public testing::Test {
     SceneObject* holder = NewObject("Manager", root);
     holder->layer = LayerCamera::kInterface;
     manager = holder->Attach<LobbyUIManager>();
+    manager->kStartList = {"MessagePopup", "MessageTimerPopup", "MessageToastPopup"};  // those that are never made
     AppMgr::Instance().SceneType = AppMgr::eSceneType::Lobby;
     GameInfo::Instance().UserData().SetTutorial(+eTutorialState::TUTORIAL_STATE_EndTutorial, 0);
     engine.Frame(0.02f);

@@ -31,7 +31,6 @@ void FComponent::OnCreated() {
       page->object().SwitchOn(false);
     }
   }
-  _originalpaneldepth = GetPanelDepth();
 }
 
 void FComponent::OnEnabled() {
@@ -47,6 +46,7 @@ void FComponent::OnDisabled() {
 
 void FComponent::InitUI(FManager* manager) {
   _manager = manager;
+  _originalpaneldepth = GetPanelDepth();
 }
 
 void FComponent::SetUIActive(bool bActive, bool bAnimation) {
@@ -60,6 +60,8 @@ void FComponent::SetUIActive(bool bActive, bool bAnimation) {
 }
 
 void FComponent::Open(bool bAnimation) {
+  const bool opens = !object().ownSwitch() || _bclose;
+  if (_manager && opens) SetPanelDepth(_manager->DepthInFront(*this));
   object().SwitchOn(true);
   _bclose = false;
   if (_manager) _manager->ShowComponent(this);
@@ -187,7 +189,9 @@ int FComponent::GetPanelDepth() const {
 }
 
 void FComponent::SetPanelDepth(int depth) {
-  if (Panel* panel = Own<Panel>()) panel->depth = depth;
+  const int step = depth - GetPanelDepth();
+  if (!Own<Panel>() || step == 0) return;
+  for (Panel* panel : object().BelowAll<Panel>(true)) panel->depth += step;
 }
 
 int FComponent::CompareFuncPanelDepth(const FComponent& a, const FComponent& b) {

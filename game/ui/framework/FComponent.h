@@ -54,7 +54,8 @@ class FComponent : public ScreenPart {
   const std::vector<Ref<FComponent>>& TabList() const { return _tablist; }
   void SetTabActive(std::string_view strname, bool bactive, bool bgo);  // bgo: at once, without its opening and closing
   int GetPanelDepth() const;
-  void SetPanelDepth(int depth);
+  int OriginalPanelDepth() const { return _originalpaneldepth; }               // of its template
+  void SetPanelDepth(int depth);                                               // its inner panels move along
   static int CompareFuncPanelDepth(const FComponent& a, const FComponent& b);  // highest depth first
   void FinishAnimation();                                                      // a pending open or close ends now
 

@@ -198,6 +198,7 @@ void FList::UpdateDownArrow(int index, int count) {
 }
 
 void FList::UpdateScrollBar() {
+  EmptyNote->SwitchOn(TotalItemCount() == 0);
   if (!Scrollbar || !mPanel) return;
   const ClipBox clip = mPanel->ShownClip();
   const bool vertical = Vertical(), soft = mPanel->clipping == Clipping::SoftClip;
@@ -321,6 +322,24 @@ Vec2 FList::MakeParts(TemplateMaker& maker) {
   TargetItem->SwitchOn(false);
   ItemSize = cell;
   Padding = {kGap, kGap};
-  if (size.y - 2 * kMargin < 2 * cell.y + kGap && size.x > 2 * cell.x) ScrollView->axis = ScrollArea::Axis::Horizontal;
+  const bool sideways = size.y - 2 * kMargin < 2 * cell.y + kGap && size.x > 2 * cell.x;
+  if (sideways) ScrollView->axis = ScrollArea::Axis::Horizontal;
+  MakeSigns(maker, size, sideways);
   return size;
+}
+
+// A bar and an arrow show that there is more, and a line that there is nothing.
+void FList::MakeSigns(TemplateMaker& maker, Vec2 size, bool sideways) {
+  constexpr float kThick = 4, kEdge = 5;
+  constexpr const char* kNothingHere = "#1593";
+  const Rect way =
+      sideways ? Rect{0, kEdge - size.y / 2, size.x - 20, kThick} : Rect{size.x / 2 - kEdge, 0, kThick, size.y - 20};
+  SceneObject& front = maker.Front(object(), "Signs");
+  Scrollbar = TemplateMaker::Object(front, "Bar").Attach<ScrollBar>();
+  Scrollbar->vertical = !sideways;
+  Scrollbar->background = &maker.Sprite(Scrollbar->object(), "Way", way, "bar", 1);
+  Scrollbar->thumb = &maker.Sprite(Scrollbar->object(), "Thumb", way, "fill", 2);
+  if (!sideways) mDownArrowSp = &maker.Sprite(front, "More", {0, 16 - size.y / 2, 24, 24}, "down", 3);
+  EmptyNote = &maker.Label(front, "Nothing", {0, 0, size.x - 40, 60}, kNothingHere, 20).object();
+  EmptyNote->SwitchOn(false);
 }

@@ -34,6 +34,7 @@ class FList : public ScreenPart {
   bool BottomFixing = false;       // the view reaches down to the end of the screen
   int BottomBlank = 0;             // but for so much
   Part<AtlasSprite> mDownArrowSp;  // more follows below
+  Part<SceneObject> EmptyNote;     // seen while there is nothing to show
 
   // The screen's two operations: how many things there are, and to fill a cell, of its own class, with one of them.
   template <class Screen, class Cell>
@@ -76,6 +77,7 @@ class FList : public ScreenPart {
   void OnMove();
 
  private:
+  void MakeSigns(TemplateMaker& maker, Vec2 size, bool sideways);
   bool Vertical() const;
   Vec2 TotalItemSize() const;
   float ViewSize() const;
@@ -100,4 +102,4 @@ class FList : public ScreenPart {
   int _rowCount = 0, _columnCount = 0;
 };
 DESCRIBE(FList, ItemSize, Padding, TargetItem, mPanel, ScrollView, Scrollbar, AddRowOrColumn, BottomFixing, BottomBlank,
-         mDownArrowSp)
+         mDownArrowSp, EmptyNote)

@@ -140,7 +140,9 @@ void FLocalizeString::InitLocalize(eLANGUAGE language) {
 const std::string& FLocalizeString::GetText(int id) const {
   static const std::string none;
   auto found = StringDic.find(id);
-  return found == StringDic.end() ? none : found->second;
+  if (found != StringDic.end()) return found->second;
+  if (id > 0 && !StringDic.empty()) LogErrorOnce("there is no text " + std::to_string(id));
+  return none;
 }
 
 std::string FLocalizeString::GetText(int formatID, const TextArguments& arguments) const {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/ui/Font.h"
+#include "engine/ui/TemplateMaker.h"
 #include "engine/ui/TextLabel.h"
 #include "game/app/AppMgr.h"
 #include "game/app/Config.h"
@@ -18,6 +19,14 @@ static void ApplyFont(TextLabel& label, int& ownSize, bool keepFont) {
   const auto& sizes = config.m_listLocalizeFontSize;
   label.fontSize = ownSize + (language < sizes.size() ? sizes[language] : 0);
 }
+
+// Screens made from their declaration: "#12" is the text 12, all others keep what they say.
+static void Localize(TextLabel& label) {
+  auto* localized = label.object().Attach<FLocalizeLabel>();
+  if (label.text.starts_with('#') && ToNumber(std::string_view(label.text).substr(1), localized->Key))
+    label.SetText(FLocalizeString::Instance().GetText(localized->Key));
+}
+const bool s_dressed = (TemplateMaker::dressLabel = Localize, true);
 
 void FLocalizeText::SetLabel(int id) {
   SetLabel(FLocalizeString::Instance().GetText(id));

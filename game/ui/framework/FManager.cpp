@@ -1,5 +1,7 @@
 #include "game/ui/framework/FManager.h"
 
+#include <algorithm>
+
 #include "engine/input/Input.h"
 #include "engine/render/SceneCamera.h"
 #include "engine/scene/Clock.h"
@@ -152,6 +154,22 @@ void FManager::VisitOpen(F visit) {
     FComponent* screen = object && object->ownSwitch() ? object->Own<FComponent>() : nullptr;
     if (screen) visit(*screen);
   });
+}
+
+int FManager::DepthInFront(const FComponent& popup) const {
+  // Notices, questions and waits lie in front of everything, by their templates. The goods bar goes with its popup.
+  constexpr int kApart = 10, kNotices = 700'000;
+  auto joins = [](const FComponent& screen, int depth) {
+    return screen.Kind() == FComponent::TYPE::Popup && depth < kNotices && screen.object().name != "GoodsPopup";
+  };
+  int depth = popup.OriginalPanelDepth();
+  if (!joins(popup, depth)) return popup.GetPanelDepth();
+  UIComponentDic.ForEach([&](const std::string&, const Ref<SceneObject>& object) {
+    const FComponent* other = object && object->ownSwitch() ? object->Own<FComponent>() : nullptr;
+    if (other && other != &popup && joins(*other, other->GetPanelDepth()))
+      depth = std::max(depth, other->GetPanelDepth() + kApart);
+  });
+  return depth;
 }
 
 void FManager::InitComponent(std::string_view name) {

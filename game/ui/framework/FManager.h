@@ -51,6 +51,8 @@ class FManager : public FSequenceController {
   void Renewal(std::string_view name);
   void Tick(std::string_view name);
 
+  // The depth at which a popup opens: in front of all other open ones.
+  int DepthInFront(const FComponent& popup) const;
   SceneObject* GetPanelBG(int index) const;
   void HideTemporaryActiveUI(SceneObject* go);  // all screens but this one stay open, unseen and untouchable
   void ShowTemporaryActiveUI();

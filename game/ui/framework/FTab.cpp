@@ -128,6 +128,15 @@ bool FTab::GetTabButtonSelectCheck(const SceneObject* button) {
   return selected && selected->ownSwitch();
 }
 
+void FTab::TakePages(const std::vector<SceneObject*>& pages) {
+  for (SceneObject* object : pages) {
+    FComponent* page = object ? object->Own<FComponent>() : nullptr;
+    if (object && !page) page = object->Attach<FComponent>();
+    if (page) page->Type = FComponent::TYPE::Tab;
+    kTabList.emplace_back(page);
+  }
+}
+
 Vec2 FTab::MakeParts(TemplateMaker& maker) {
   constexpr float kWidth = 150, kHeight = 46, kGap = 6;
   const int count = maker.Length();

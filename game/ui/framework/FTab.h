@@ -40,6 +40,7 @@ class FTab : public ScreenPart {
   void OnCreated() override;
   void OnEnabled() override;
 
+  void TakePages(const std::vector<SceneObject*>& pages) override;
   Vec2 MakeParts(TemplateMaker& maker) override;
 
  private:

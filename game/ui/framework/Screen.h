@@ -7,9 +7,12 @@
 //     Part<TextLabel> kNameLabel;        // a missing part swallows what is done to it
 //     Part<FList> kGemList;
 //     void OnClick_LevelUpBtn();
-//     void Plan(ScreenPlan& plan) const override { plan.Cell("kGemList", "UIGemSlot"); }
-//     void OnCreated() override;         // once: the list's callbacks
+//     void Plan(ScreenPlan& plan) const override { plan.Title(kWeapon).Cell("kGemList", "UIGemSlot"); }
+//     void OnCreated() override;         // once: what the list shows
 //     void Renewal(bool bChildren) override;  // at each opening and whenever the data changed: fills everything
+//    private:
+//     int GemCount();
+//     void FillGem(int index, UIGemSlot& slot);
 //   };
 //   DESCRIBE(UIWeaponInfoPopup, kNameLabel, kGemList)
 //   OPERATIONS(UIWeaponInfoPopup, OnClick_LevelUpBtn)
@@ -17,8 +20,7 @@
 //   REGISTER_CLASS(UIWeaponInfoPopup)
 //   void UIWeaponInfoPopup::OnCreated() {
 //     Base::OnCreated();
-//     kGemList->EventGetItemCount = Bound(this, &UIWeaponInfoPopup::_GetGemCount);
-//     kGemList->EventUpdate = Bound(this, &UIWeaponInfoPopup::_UpdateGemSlot);
+//     kGemList->Shows(this, &UIWeaponInfoPopup::GemCount, &UIWeaponInfoPopup::FillGem);
 //   }
 //   void UIWeaponInfoPopup::Renewal(bool bChildren) {
 //     Base::Renewal(bChildren);
@@ -26,6 +28,9 @@
 //     FLocalizeString::SetLabel(kNameLabel, row->Name);
 //     kGemList->UpdateList(true);
 //   }
+//
+// A screen whose list shows things of the account (cells of UIItemListSlot) also derives from ItemSlotOwner: it is told
+// which one was tapped. Without it the slots can't be tapped.
 //
 // That is all: ShowUI("WeaponInfoPopup", true) opens it, with a look made from this declaration. A template made by
 // hand, content/ui/WeaponInfoPopup.prefab, takes its place; those in content/builtin/Screens show how, and have the

@@ -6,6 +6,9 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 
+// Texts
+constexpr int kResultFirst = 3128;
+
 REGISTER_CLASS(UIAcquisitionInfoUnit)
 
 void UIAcquisitionInfoUnit::UpdateSlot(int acquisitionid) {
@@ -22,7 +25,7 @@ void UIAcquisitionInfoUnit::UpdateSlot(int acquisitionid) {
 void UIAcquisitionInfoUnit::OnClick_AcquisitionBtn(int i) {
   if (i < 0 || i >= static_cast<int>(_infolist.size())) return;
   if (LobbyUIManager* lobby = LobbyUIManager::Instance()) {
-    if (lobby->IsActiveUI("GachaResultPopup")) return Toast(3128);
+    if (lobby->IsActiveUI("GachaResultPopup")) return Toast(kResultFirst);
     if (!lobby->IsActiveUI("StageDetailPopup")) lobby->HideAll(FComponent::TYPE::Popup, false);
   }
   const GameClientTable::Acquisition::Param& place = *_infolist[static_cast<std::size_t>(i)];

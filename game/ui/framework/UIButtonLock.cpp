@@ -7,6 +7,10 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessageToastPopup.h"
 
+// Texts
+constexpr int kNeedsRank = 410, kNeedsChapter = 411, kNeedsStage = 412, kOpensAtRank = 420, kOpensAfterChapter = 421,
+              kOpensAfterStage = 422;
+
 REGISTER_CLASS(UIButtonLock)
 
 void UIButtonLock::OnEnabled() {
@@ -33,7 +37,7 @@ void UIButtonLock::Init() {
   FLocalizeString::SetLabel(kLockLabel, "");
   if (kLockType == eLOCKSHOWTYPE::HIDE) return object().SwitchOn(!_block);
   kLock->SwitchOn(_block);
-  if (_block && kLock) FLocalizeString::SetLabel(kLockLabel, Reason(410, 411, 412));
+  if (_block && kLock) FLocalizeString::SetLabel(kLockLabel, Reason(kNeedsRank, kNeedsChapter, kNeedsStage));
 }
 
 std::string UIButtonLock::Reason(int rank, int chapter, int stage) const {
@@ -46,7 +50,8 @@ std::string UIButtonLock::Reason(int rank, int chapter, int stage) const {
 
 bool UIButtonLock::OnLock() {
   if (!_block) return false;
-  if (const std::string reason = Reason(420, 421, 422); !reason.empty()) MessageToastPopup::Show(reason, true);
+  if (const std::string reason = Reason(kOpensAtRank, kOpensAfterChapter, kOpensAfterStage); !reason.empty())
+    MessageToastPopup::Show(reason, true);
   return true;
 }
 

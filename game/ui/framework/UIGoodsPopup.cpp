@@ -7,6 +7,9 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/FGlobalTimer.h"
 
+// Texts
+constexpr int kWhiteNumber = 271;
+
 REGISTER_CLASS(UIGoodsPopup)
 
 void UIGoodsPopup::Plan(ScreenPlan& plan) const {
@@ -70,8 +73,9 @@ void UIGoodsPopup::Renewal(bool bChildren) {
 
   const auto uid = UIValue::Instance().GetValueOr<std::int64_t>(UIValue::EParamType::CharSelUID, 0);
   const auto character = info.GetCharData(uid);
-  FLocalizeString::SetLabel(kSkillPointGoodsUnit->kTextLabel,
-                            character ? FLocalizeString::Instance().GetText(271, {character->PassviePoint}) : "");
+  FLocalizeString::SetLabel(
+      kSkillPointGoodsUnit->kTextLabel,
+      character ? FLocalizeString::Instance().GetText(kWhiteNumber, {character->PassviePoint}) : "");
 
   const auto show = [&user](const Part<UIGoodsUnit>& unit, eGOODSTYPE type) {
     unit->InitGoodsUnit(type, user.Goods[static_cast<std::size_t>(+type)], false, false);

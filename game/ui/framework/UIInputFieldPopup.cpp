@@ -9,6 +9,9 @@
 #include "game/data/CommandCheckListTable.h"
 #include "game/ui/framework/MessageToastPopup.h"
 
+// Texts
+constexpr int kSoManyLetters = 3091, kEnterSomething = 3093, kNothingChanged = 3096, kForbiddenWord = 3141;
+
 REGISTER_CLASS(UIInputFieldPopup)
 
 void UIInputFieldPopup::InitInputFieldPopup(const std::string& strTitle, const std::string& strDesc,
@@ -56,10 +59,11 @@ bool UIInputFieldPopup::CheckCommand(const std::string& text) const {
 
 std::string UIInputFieldPopup::Fault(const std::string& text) const {
   const FLocalizeString& texts = FLocalizeString::Instance();
-  if (text == _originStr) return texts.GetText(3096);
-  if (text.empty()) return texts.GetText(3093);
-  if (UnitCount(text) > static_cast<std::size_t>(_strLength)) return texts.GetText(3091, {kTitleLb->text, _strLength});
-  if (CheckCommand(text)) return texts.GetText(3141, {kTitleLb->text, _strLength});
+  if (text == _originStr) return texts.GetText(kNothingChanged);
+  if (text.empty()) return texts.GetText(kEnterSomething);
+  if (UnitCount(text) > static_cast<std::size_t>(_strLength))
+    return texts.GetText(kSoManyLetters, {kTitleLb->text, _strLength});
+  if (CheckCommand(text)) return texts.GetText(kForbiddenWord, {kTitleLb->text, _strLength});
   return {};
 }
 

@@ -14,6 +14,10 @@
 #include "game/ui/framework/WaitPopup.h"
 #include "game/ui/title/IAPManager.h"
 
+// Texts
+constexpr int kPlainNumber = 270, kPaymentServices = 504, kCommercialTransactions = 505, kPictureSaved = 1422,
+              kNoSuchPage = 3001;
+
 REGISTER_CLASS(UIMessagePopup)
 
 void UIMessagePopup::OnCreated() {
@@ -164,7 +168,7 @@ void UIMessagePopup::InitIAPMessagePopup(const std::string& title, const std::st
   if (!storeItem) return;
   kPriceLabel.Show(true);
   const std::string price = IAPManager::Instance().GetPrice(storeItem->AOS_ID);
-  FLocalizeString::SetLabel(kPriceLabel, FLocalizeString::Instance().GetText(270, {price}));
+  FLocalizeString::SetLabel(kPriceLabel, FLocalizeString::Instance().GetText(kPlainNumber, {price}));
 }
 
 void UIMessagePopup::InitScreenShotPopup(const std::string& title, const std::string& text) {
@@ -219,20 +223,20 @@ void UIMessagePopup::OnNet_StorePurchaseInApp(int result, const PktMsgType*) {
 
 static void OpenNotice(int title, const std::string& address) {
   const FLocalizeString& texts = FLocalizeString::Instance();
-  if (address.empty()) return MessageToastPopup::Show(texts.GetText(3001), true);
+  if (address.empty()) return MessageToastPopup::Show(texts.GetText(kNoSuchPage), true);
   GameSupport::OpenWebView(texts.GetText(title), address);
 }
 
 void UIMessagePopup::OnClick_WebCashPaymentBtn() {
-  OpenNotice(504, GameInfo::Instance().GameConfig().WebCashpaymentmethod);
+  OpenNotice(kPaymentServices, GameInfo::Instance().GameConfig().WebCashpaymentmethod);
 }
 
 void UIMessagePopup::OnClick_WebSpecifiedBtn() {
-  OpenNotice(505, GameInfo::Instance().GameConfig().WebSpecifiedCommercialTransactionsAct);
+  OpenNotice(kCommercialTransactions, GameInfo::Instance().GameConfig().WebSpecifiedCommercialTransactionsAct);
 }
 
 void UIMessagePopup::OnClick_ScreenShotBtn() {
   if (!_gameScreenShot) return SetUIActive(false, m_Anim);
   _gameScreenShot->ScreenShotSaveToAlbum(
-      [] { MessageToastPopup::Show(FLocalizeString::Instance().GetText(1422), true); });
+      [] { MessageToastPopup::Show(FLocalizeString::Instance().GetText(kPictureSaved), true); });
 }

@@ -2,6 +2,9 @@
 
 #include "engine/scene/Clock.h"
 
+// Texts
+constexpr int kSeconds = 263;
+
 REGISTER_CLASS(UIMessageTimerPopup)
 
 void UIMessageTimerPopup::InitMessagePopupYN(PopupData data, bool bAni) {
@@ -17,7 +20,7 @@ void UIMessageTimerPopup::InitMessagePopupYN(PopupData data, bool bAni) {
 
 void UIMessageTimerPopup::ShowText() {
   std::string text = _data.strText;
-  if (_data.fTimer > 0) text += "\n" + FLocalizeString::Instance().GetText(263, {static_cast<int>(_data.fTimer)});
+  if (_data.fTimer > 0) text += "\n" + FLocalizeString::Instance().GetText(kSeconds, {static_cast<int>(_data.fTimer)});
   FLocalizeString::SetLabel(kText, text);
 }
 

@@ -4,6 +4,9 @@
 #include "game/app/AppMgr.h"
 #include "game/rules/GameSupport.h"
 
+// Texts
+constexpr int kServerMovePage = 3229, kServerMove = 6002;
+
 REGISTER_CLASS(UIWebViewPopup)
 
 void UIWebViewPopup::OnEnabled() {
@@ -62,5 +65,5 @@ void UIWebViewPopup::OnClickClose() {
   DropCalls("LoadURL");
   Base::OnClickClose();
   const FLocalizeString& texts = FLocalizeString::Instance();
-  GameSupport::OpenWebView_ServerRelocate(texts.GetText(6002), texts.GetText(3229));
+  GameSupport::OpenWebView_ServerRelocate(texts.GetText(kServerMove), texts.GetText(kServerMovePage));
 }

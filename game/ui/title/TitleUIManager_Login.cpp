@@ -13,6 +13,9 @@
 #include "game/ui/title/TitleUIManager.h"
 #include "game/ui/title/UITitlePanel.h"
 
+// Texts
+constexpr int kAccountMoved = 6007, kToTheStore = 6008, kNoNewAccounts = 6020;
+
 void TitleUIManager::OnClick_Start() {
   if (bloadingscene) return;
   bloadingscene = true;
@@ -58,9 +61,9 @@ void TitleUIManager::OnNetLogin(int, const PktMsgType*) {
     OnMsg_Exit();
   });
   if (bGoGlobalStore)
-    MessagePopup::CYN(1, 6007, 6008, 1, Bound(this, &TitleUIManager::ToNewStore), leave);
+    MessagePopup::CYN(1, kAccountMoved, kToTheStore, 1, Bound(this, &TitleUIManager::ToNewStore), leave);
   else
-    MessagePopup::OK(1, 6007, 1, leave);
+    MessagePopup::OK(1, kAccountMoved, 1, leave);
 }
 
 void TitleUIManager::ShowDisableCreateNewUserPopup(bool isConnect) {
@@ -70,7 +73,7 @@ void TitleUIManager::ShowDisableCreateNewUserPopup(bool isConnect) {
     else
       OnMsg_Exit();
   });
-  MessagePopup::CYN(1, 6020, 6008, 1, Bound(this, &TitleUIManager::ToNewStore), stay);
+  MessagePopup::CYN(1, kNoNewAccounts, kToTheStore, 1, Bound(this, &TitleUIManager::ToNewStore), stay);
 }
 
 // The first scene

@@ -20,6 +20,9 @@
 #include "game/ui/title/TitleUIManager.h"
 #include "game/ui/title/UITitlePanel.h"
 
+// Texts
+constexpr int kMaintenance = 800;
+
 using Record = FPatchSaveData::PATCHSAVETYPE;
 static std::string Key(Record type, std::size_t package) {
   return std::string(NameOf(type)) + std::to_string(package);
@@ -112,12 +115,12 @@ void TitleUIManager::TakeServerInfo(const PatchFile& file) {
 
 std::string TitleUIManager::GetClientVersionMessage(const PatchFile& file) const {
   const std::string text = file.Text("client-version-message", +eLanguage);
-  return text.empty() ? FLocalizeString::Instance().GetText(800) : text;
+  return text.empty() ? FLocalizeString::Instance().GetText(kMaintenance) : text;
 }
 
 std::string TitleUIManager::GetMaintenanceText(const PatchFile& file) const {
   std::string text = file.Text("maintenance-text", +eLanguage);
-  if (text.empty()) text = FLocalizeString::Instance().GetText(800 + file.Whole("maintenance-type"));
+  if (text.empty()) text = FLocalizeString::Instance().GetText(kMaintenance + file.Whole("maintenance-type"));
   auto local = [&](const char* key) { return GameSupport::GetLocalTimeByUTC0(file.Time(key)).Text(); };
   return FLocalizeString::Filled(text, {local("maintenance-starttime"), local("maintenance-endtime")});
 }

@@ -7,6 +7,9 @@
 #include "game/app/ResourceMgr.h"
 #include "game/ui/title/TitleUIManager.h"
 
+// Texts
+constexpr int kTermsOfService = 909, kTermsAccepted = 910;
+
 REGISTER_CLASS(UILawPopup)
 
 void UILawPopup::OnEnabled() {
@@ -26,8 +29,8 @@ static void Fill(const Part<ScrollText>& list, const std::string& text) {
 
 void UILawPopup::InitComponent() {
   const FLocalizeString& texts = FLocalizeString::Instance();
-  FLocalizeString::SetLabel(kTitleLabel, 909);
-  FLocalizeString::SetLabel(kAgreeLabel, 910);
+  FLocalizeString::SetLabel(kTitleLabel, kTermsOfService);
+  FLocalizeString::SetLabel(kAgreeLabel, kTermsAccepted);
   const bool japan = AppMgr::Instance().configData->m_ServiceType == Config::eServiceType::Japan;
   Fill(kTermsofUseLabel, japan ? TextResource("Text/TermsofUse_JPN") : texts.GetText(200000003));
   Fill(kPrivacyPolicyLabel, japan ? TextResource("Text/PrivacyPolicy_JPN") : texts.GetText(200000002));

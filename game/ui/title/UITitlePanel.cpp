@@ -13,6 +13,9 @@
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/title/TitleUIManager.h"
 
+// Texts
+constexpr int kApplyingData = 921, kDownloadingPart = 922, kLoadingPart = 923, kEnteringGame = 924;
+
 REGISTER_CLASS(UITitlePanel)
 
 // Shows the device's id: 1 stands for the second hidden button.
@@ -132,12 +135,12 @@ void UITitlePanel::OnFrame() {
     const float step = all > 0 ? 1 / static_cast<float>(all) : 0;
     const float fill = now == all ? 1 : (static_cast<float>(now) + packages.GetProgress()) * step;
     if (!title->IsUpdate())
-      ShowProgress(fill, texts.GetText(923, {now + 1, all}));
+      ShowProgress(fill, texts.GetText(kLoadingPart, {now + 1, all}));
     else
-      ShowProgress(fill, now == all ? texts.GetText(921) : texts.GetText(922, {now + 1, all}));
+      ShowProgress(fill, now == all ? texts.GetText(kApplyingData) : texts.GetText(kDownloadingPart, {now + 1, all}));
   }
   if (const SceneLoad* load = AppMgr::Instance().Async())
-    ShowProgress(load->progress(), FLocalizeString::Instance().GetText(924));
+    ShowProgress(load->progress(), FLocalizeString::Instance().GetText(kEnteringGame));
 }
 
 void UITitlePanel::ShowProgress(float fill, const std::string& text) {
