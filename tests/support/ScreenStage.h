@@ -25,7 +25,7 @@
 // Seen from the screens it is the lobby, after the tutorial.
 class ScreenStage : public testing::Test {
  protected:
-  explicit ScreenStage(bool seen = false) : engine(seen ? OffscreenWindow() : EngineSettings()) {
+  explicit ScreenStage(bool seen = false) : engine(seen ? GallerySettings() : EngineSettings()) {
     for (const char* name : {"system", "ui", "icon"}) {
       const std::string file = Packages() / name;
       if (std::filesystem::exists(file)) AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(file));
@@ -70,12 +70,20 @@ class ScreenStage : public testing::Test {
   LobbyUIManager* manager;
 
  private:
+  static EngineSettings GallerySettings() {
+    EngineSettings settings = OffscreenWindow();
+    const char* shape = std::getenv("GALLERY");
+    int width = 0, height = 0;
+    if (shape && std::sscanf(shape, "%dx%d", &width, &height) == 2) settings.width = width, settings.height = height;
+    return settings;
+  }
   static std::filesystem::path Packages() {
     return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
   }
 };
 
-// The same with pictures, for people to look at, when GALLERY is set: a frame takes long to draw.
+// The same with pictures, for people to look at, when GALLERY is set: a frame takes long to draw. GALLERY=1560x720 asks
+// for a screen of another shape.
 class SeenScreenStage : public ScreenStage {
  protected:
   SeenScreenStage() : ScreenStage(std::getenv("GALLERY")) {}

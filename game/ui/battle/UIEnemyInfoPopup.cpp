@@ -1,13 +1,100 @@
-#include "engine/base/Log.h"
+#include "engine/input/Input.h"
+#include "game/app/AppMgr.h"
+#include "game/app/ResourceMgr.h"
+#include "game/battle/world/World.h"
+#include "game/data/GameClientTable_Stages.h"
+#include "game/data/GameConfig.h"
+#include "game/data/GameTable_Stages.h"
+#include "game/data/Tables.h"
 #include "game/ui/framework/Screen.h"
 
-// The enemies of a stage.
+using EnemyInfo = GameClientTable::HelpEnemyInfo::Param;
+
+class UIGameStageInfoSlot : public FSlot {
+  CLASS(UIGameStageInfoSlot, FSlot)
+ public:
+  Part<AtlasSprite> kbgSpr;
+  Part<TextLabel> kNameLabel, kDescLabel, kTypeLabel;
+  Part<TextureView> kMonIconTex;
+
+  void UpdateSlot(const EnemyInfo* data);
+  void OnClick_Slot() {}
+};
+DESCRIBE(UIGameStageInfoSlot, kbgSpr, kNameLabel, kDescLabel, kTypeLabel, kMonIconTex)
+OPERATIONS(UIGameStageInfoSlot, OnClick_Slot)
+REGISTER_CLASS(UIGameStageInfoSlot)
+
+void UIGameStageInfoSlot::UpdateSlot(const EnemyInfo* data) {
+  if (!data) return;
+  const std::vector<Colour>& colours = Tables::Config().MonsterGradeColor;
+  if (data->Grade >= 0 && data->Grade < static_cast<int>(colours.size()))
+    kbgSpr->colour = kNameLabel->colour = colours[static_cast<std::size_t>(data->Grade)];
+  FLocalizeString::SetLabel(kNameLabel, data->Name);
+  FLocalizeString::SetLabel(kDescLabel, data->Desc);
+  FLocalizeString::SetLabel(kTypeLabel, +eTEXTID::MON_TYPE_TEXT_START + data->MonType);
+  kMonIconTex->texture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>("icon", "Icon/" + data->Icon);
+}
+
+// The enemies of a stage: of the one that is fought, or of the one chosen in the lobby.
 class UIEnemyInfoPopup : public FComponent {
   CLASS(UIEnemyInfoPopup, FComponent)
  public:
-  void OnEnabled() override {
-    Base::OnEnabled();
-    NOT_BUILT;
+  Part<FList> _GameStageInfoListInstance;
+
+  void Plan(ScreenPlan& plan) const override { plan.Cell("_GameStageInfoListInstance", "UIGameStageInfoSlot"); }
+  void OnCreated() override;
+  void OnEnabled() override;
+  void InitComponent() override;
+  void Renewal(bool bChildren) override;
+  void OnAfterFrame() override;
+  void OnClick_BackBtn() { OnClickClose(); }
+  void OnClickClose() override;
+  bool IsBackButton() const override { return false; }  // it sees to the back key itself
+
+ private:
+  static bool InLobby() { return AppMgr::Instance().SceneType == AppMgr::eSceneType::Lobby; }
+  void _UpdateGameStageInfoListSlot(int index, UIGameStageInfoSlot& slot) {
+    slot.UpdateSlot(_enemyInfoList[static_cast<std::size_t>(index)]);
   }
+  int _GetGameStageInfoElementCount() { return static_cast<int>(_enemyInfoList.size()); }
+
+  std::vector<const EnemyInfo*> _enemyInfoList;
 };
+DESCRIBE(UIEnemyInfoPopup, _GameStageInfoListInstance)
+OPERATIONS(UIEnemyInfoPopup, OnClick_BackBtn)
 REGISTER_CLASS(UIEnemyInfoPopup)
+
+void UIEnemyInfoPopup::OnCreated() {
+  Base::OnCreated();
+  _GameStageInfoListInstance->Shows(this, &UIEnemyInfoPopup::_GetGameStageInfoElementCount,
+                                    &UIEnemyInfoPopup::_UpdateGameStageInfoListSlot);
+}
+
+void UIEnemyInfoPopup::OnEnabled() {
+  InitComponent();
+  Base::OnEnabled();
+}
+
+void UIEnemyInfoPopup::InitComponent() {
+  const World* world = World::Current();
+  const int stage = InLobby()                   ? UIValue::Instance().GetValueOr(UIValue::EParamType::StageID, -1)
+                    : world && world->StageData ? world->StageData->ID
+                                                : -1;
+  _enemyInfoList.clear();
+  for (const EnemyInfo& row : Tables::Client().HelpEnemyInfos)
+    if (row.StageID == stage) _enemyInfoList.push_back(&row);
+  Renewal(true);
+}
+
+void UIEnemyInfoPopup::Renewal(bool bChildren) {
+  Base::Renewal(bChildren);
+  _GameStageInfoListInstance->UpdateList(true);
+}
+
+void UIEnemyInfoPopup::OnAfterFrame() {
+  if (Input::WentDown(Key::kEscape)) OnClickClose();
+}
+
+void UIEnemyInfoPopup::OnClickClose() {
+  if (!bClose()) SetUIActive(false, InLobby());
+}

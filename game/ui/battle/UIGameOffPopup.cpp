@@ -1,13 +1,9 @@
-#include "engine/base/Log.h"
 #include "game/ui/framework/Screen.h"
 
-// Covers the stage while it isn't to be seen.
+// Covers the stage while it isn't to be seen: before its first moment, during stories, on the way to the lobby.
 class UIGameOffPopup : public FComponent {
   CLASS(UIGameOffPopup, FComponent)
  public:
-  void OnEnabled() override {
-    Base::OnEnabled();
-    NOT_BUILT;
-  }
+  void Plan(ScreenPlan& plan) const override { plan.FullScreen().NoButton("OnClickClose"); }
 };
 REGISTER_CLASS(UIGameOffPopup)

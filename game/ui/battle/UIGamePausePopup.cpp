@@ -1,13 +1,86 @@
-#include "engine/base/Log.h"
-#include "game/ui/framework/Screen.h"
+#include "game/ui/battle/UIGamePausePopup.h"
 
-// The pause of the small games.
-class UIGamePausePopup : public FComponent {
-  CLASS(UIGamePausePopup, FComponent)
- public:
-  void OnEnabled() override {
-    Base::OnEnabled();
-    NOT_BUILT;
-  }
-};
+#include "game/app/AppMgr.h"
+#include "game/app/BaseCustomInput.h"
+#include "game/battle/world/World.h"
+#include "game/data/FSaveData.h"
+#include "game/data/GameTable_Stages.h"
+#include "game/rules/GameSupport.h"
+#include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/Texts.h"
+
 REGISTER_CLASS(UIGamePausePopup)
+
+using EParamType = UIValue::EParamType;
+
+// Texts
+constexpr int kGiveUp = 3123, kNoGivingUp = 3127;
+
+static void ShowCursor(bool show) {
+  if (BaseCustomInput* input = AppMgr::Instance().CustomInput.get()) input->ShowCursor(show);
+}
+
+void UIGamePausePopup::OnEnabled() {
+  if (World* world = World::Current()) world->Pause(true);
+  Base::OnEnabled();
+  ShowCursor(true);
+  _justOpened = true;
+}
+
+void UIGamePausePopup::OnDisabled() {
+  Base::OnDisabled();
+  ShowCursor(false);
+}
+
+void UIGamePausePopup::Renewal(bool bChildren) {
+  Base::Renewal(bChildren);
+  SetText();
+}
+
+void UIGamePausePopup::SetText() {
+  const World* world = World::Current();
+  const GameTable::Stage::Param* stage = world ? world->StageData : nullptr;
+  FLocalizeString::SetLabel(lbChapter, stage ? Text(stage->Desc) : "");
+  FLocalizeString::SetLabel(lbTitle, stage ? Text(stage->Name) : "Test Scene");
+}
+
+void UIGamePausePopup::OnFrame() {
+  if (std::exchange(_justOpened, false)) return;
+  // What lies in front of it has the key to itself.
+  if (MessagePopup::IsActive || (_manager && _manager->IsActiveUI("GamePlayHelpPopup"))) return;
+  const BaseCustomInput* input = AppMgr::Instance().CustomInput.get();
+  if (input && input->GetButtonDown(eKeyKind::Pause)) OnClick_Close();
+}
+
+void UIGamePausePopup::OnClick_Close() {
+  if (bClose()) return;
+  if (World* world = World::Current()) world->Pause(false);
+  OnClickClose();
+}
+
+void UIGamePausePopup::OnClick_ToLobby() {
+  if (bClose()) return;
+  if (GameSupport::IsInGameTutorial())
+    MessagePopup::OK(eTEXTID::TITLE_NOTICE, kNoGivingUp, Bound(this, &UIGamePausePopup::OnClick_Close));
+  else
+    MessagePopup::OKCANCEL(eTEXTID::TITLE_NOTICE, kGiveUp, Bound(this, &UIGamePausePopup::GoToLobby));
+}
+
+void UIGamePausePopup::GoToLobby() {
+  FSaveData::Instance().RemoveStageData(false);
+  if (World* world = World::Current()) world->Pause(true, false);
+  if (!_manager) return;
+  for (const char* screen : {"GameFailPanel", "GamePlayPanel"})
+    if (_manager->IsActiveUI(screen)) _manager->HideUI(screen);
+  OnClickClose();
+  UIValue::Instance().SetValue(EParamType::LoadingType, 2);
+  UIValue::Instance().SetValue(EParamType::LoadingStage, -1);
+  _manager->ShowUI("LoadingPopup", false);
+  AppMgr::Instance().LoadScene(AppMgr::eSceneType::Lobby, "Lobby");
+}
+
+// Closing the help leaves the battle paused, since this popup is still there.
+void UIGamePausePopup::OnBtnHelp() {
+  UIValue::Instance().SetValue(EParamType::ShowHelpPopupInPausePopup, true);
+  if (_manager) _manager->ShowUI("GamePlayHelpPopup", false);
+}

@@ -11,6 +11,12 @@ REGISTER_CLASS(UIExFullScreenScale)
 REGISTER_CLASS(UIExFullScreenTexture)
 REGISTER_CLASS(UIExFullScreenTextureWidth)
 
+void CoverScreen(Widget& widget) {
+  constexpr int kSpare = 1;  // against a bright seam
+  if (const auto* scaler = widget.Above<ScreenScaler>(true))
+    widget.SetSize(scaler->ActiveWidth() + kSpare, scaler->ActiveHeight() + kSpare);
+}
+
 void UIExFullScreenScale::OnFirstFrame() {
   const Vec2 screen = Interface::Current().ScreenSize();
   const float shape = screen.x / screen.y;

@@ -1,6 +1,11 @@
 #pragma once
 #include "engine/scene/Component.h"
 
+class Widget;
+
+// Makes it as large as the whole screen.
+void CoverScreen(Widget& widget);
+
 // Fit pictures made for 1280 x 720 to screens of other shapes, before their first frame.
 
 class UIExFullScreenScale : public Component {

@@ -9,6 +9,9 @@ REGISTER_CLASS(LobbyCamera)
 void LobbyCamera::EnablePostProcess(bool) {
   NOT_BUILT;
 }
+void LobbyCamera::EnableCamera(bool) {
+  NOT_BUILT;
+}
 
 void Lobby::InitLobby() {
   NOT_BUILT;

@@ -6,4 +6,5 @@ class LobbyCamera : public Component {
   CLASS(LobbyCamera, Component)
  public:
   void EnablePostProcess(bool enable);
+  void EnableCamera(bool enable);
 };

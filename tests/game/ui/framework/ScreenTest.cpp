@@ -47,12 +47,30 @@ class UITestPanel : public FComponent {
   CLASS(UITestPanel, FComponent)
 };
 
+// By the alphabet it would lie behind the sample.
+class UIAnswerPopup : public FComponent {
+  CLASS(UIAnswerPopup, FComponent)
+ public:
+  Part<TextLabel> kTitleLabel, kWeaponLabel, kGemLabel;
+  Part<FTab> kTab;
+  Part<SceneObject> kWeaponPage, kGemPage;
+  Part<FList> kList;
+
+  void Plan(ScreenPlan& plan) const override {
+    plan.Text("kTitleLabel", +eTEXTID::TITLE_NOTICE).Texts("kTab", {+eTEXTID::YES, +eTEXTID::NO}).Length("kTab", 2);
+    plan.Group("kWeaponPage", {"kWeaponLabel"}).Group("kGemPage", {"kGemLabel"});
+    plan.Pages("kTab", {"kWeaponPage", "kGemPage"}).Cell("kList", "UITestCell");
+  }
+};
+
 }  // namespace
 DESCRIBE(UITestCell, kNameLabel)
 REGISTER_CLASS(UITestCell)
 DESCRIBE(UISamplePopup, kNameLabel, kList, kTab, kLockToggle)
 REGISTER_CLASS(UISamplePopup)
 REGISTER_CLASS(UITestPanel)
+DESCRIBE(UIAnswerPopup, kTitleLabel, kWeaponLabel, kGemLabel, kTab, kWeaponPage, kGemPage, kList)
+REGISTER_CLASS(UIAnswerPopup)
 
 namespace {
 
@@ -166,6 +184,39 @@ TEST_F(ScreenTest, ScreensAreUnseenForAWhileAndComeBackAsTheyWere) {
   EXPECT_FALSE(manager->IsActiveUI("TestPanel"));
 }
 
+TEST_F(ScreenTest, APopupOpensInFrontOfThoseThatAreOpen) {
+  UISamplePopup* below = Popup();
+  const int usual = below->GetPanelDepth();
+  FComponent* above = manager->ShowUI("AnswerPopup", false);
+  EXPECT_GE(above->GetPanelDepth(), usual + 10);
+  for (const Panel* panel : above->object().BelowAll<Panel>(true)) EXPECT_GE(panel->depth, above->GetPanelDepth());
+
+  manager->HideUI("SamplePopup", false);
+  manager->ShowUI("SamplePopup", false);
+  EXPECT_GE(below->GetPanelDepth(), above->GetPanelDepth() + 10);
+  manager->HideAll();
+  manager->ShowUI("SamplePopup", false);
+  EXPECT_EQ(below->GetPanelDepth(), usual);
+}
+
+TEST_F(ScreenTest, ATabBarShowsOnePageAtATimeAtOnePlace) {
+  auto* popup = static_cast<UIAnswerPopup*>(manager->ShowUI("AnswerPopup", false));
+  EXPECT_TRUE(popup->kWeaponPage->Live());
+  EXPECT_FALSE(popup->kGemPage->Live());
+  EXPECT_EQ(popup->kWeaponPage->World().position, popup->kGemPage->World().position);
+  ButtonFor(popup->object(), "OnClickTab", 1)->Tap();
+  EXPECT_FALSE(popup->kWeaponPage->Live());
+  EXPECT_TRUE(popup->kGemPage->Live());
+}
+
+TEST_F(ScreenTest, AListSaysWhenThereIsNothingInIt) {
+  UISamplePopup* popup = Popup();
+  EXPECT_TRUE(popup->kList->EmptyNote->ownSwitch());
+  popup->count = 3;
+  popup->kList->RefreshNotMove();
+  EXPECT_FALSE(popup->kList->EmptyNote->ownSwitch());
+}
+
 TEST_F(ScreenTest, TabsAndTogglesAskFirst) {
   UISamplePopup* popup = Popup();
   FTab& tab = *popup->kTab;
@@ -249,6 +300,15 @@ TEST_F(SeenScreenStage, AScreenWithoutATemplate) {
   popup->count = 50;
   popup->kList->UpdateList(true);
   Shot("declared-screen");
+}
+
+TEST_F(ScreenStage, DeclaredCaptionsAreInThePlayersLanguage) {
+  FLocalizeString& texts = FLocalizeString::Instance();
+  texts.InitLocalize(eLANGUAGE::KOR);
+  auto* popup = Open<UIAnswerPopup>("AnswerPopup");
+  EXPECT_EQ(popup->kTitleLabel->text, texts.GetText(eTEXTID::TITLE_NOTICE));
+  const PushButton* no = ButtonFor(popup->object(), "OnClickTab", 1);
+  EXPECT_EQ(no->Below<TextLabel>(true)->text, texts.GetText(eTEXTID::NO));
 }
 
 }  // namespace

@@ -1,0 +1,142 @@
+#include "engine/base/Random.h"
+#include "engine/services/Preferences.h"
+#include "game/app/AppMgr.h"
+#include "game/data/AccountEnums.h"
+#include "game/data/GameConfig.h"
+#include "game/data/GameTableEnums.h"
+#include "game/data/GameTable_Characters.h"
+#include "game/data/GameTable_Equipment.h"
+#include "game/data/GameTable_Stages.h"
+#include "game/data/ServerData.h"
+#include "game/data/StageClearData.h"
+#include "game/data/Tables.h"
+#include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
+#include "game/state/GameResultData.h"
+#include "game/ui/battle/UIBattleResultPopup.h"
+#include "game/ui/framework/NoticePopup.h"
+#include "game/ui/framework/Texts.h"
+
+// Texts
+constexpr int kEventIsOver = 3053, kSpecialModeOpen = 4103, kDailyOpen = 4104, kEventOpen = 4105,
+              kTimeAttackOpen = 4106, kNewSkillSlot = 4107, kNewSkill = 4108, kNewCardSlot = 4109,
+              kNewWeaponSlot = 4111;
+
+// ---- What the stage has opened
+
+void UIBattleResultPopup::NotiCheck() {
+  NoticeNewModes();
+  if (Record().CharBeforeLevel != Record().CharAfterLevel) NoticeNewSlots();
+}
+
+void UIBattleResultPopup::NoticeNewModes() {
+  if (!GameInfo::Instance().bFastStageClear) return;
+  constexpr int kFirst = 3;  // in the list of the stages that open a mode
+  constexpr int kModes[] = {kDailyOpen, kEventOpen, kSpecialModeOpen, kTimeAttackOpen};
+  const std::vector<int>& stages = Tables::Config().StageTypeOpenIDList;
+  for (std::size_t i = 0; i < std::size(kModes) && kFirst + i < stages.size(); ++i)
+    if (stages[kFirst + i] == Record().StageID)
+      NoticePopup::ShowText(NoticePopup::eTYPE::TEXT, Text(kModes[i]), "", NoticePopup::eRUNTYPE::NONE, 0, 0);
+}
+
+void UIBattleResultPopup::NoticeNewSlots() {
+  if (!_chardata || !_chardata->TableData) return;
+  const int before = Record().CharBeforeLevel, after = Record().CharAfterLevel;
+  const std::string name = Text(_chardata->TableData->Name);
+  auto tell = [&](const std::string& text, NoticePopup::eRUNTYPE leadsTo) {
+    NoticePopup::ShowText(NoticePopup::eTYPE::SPR, text, "ico_Notice", leadsTo, _chardata->CUID, _chardata->TableID);
+  };
+  auto opens = [&](const std::vector<int>& levels, std::size_t slot) {
+    return slot < levels.size() && levels[slot] >= before && levels[slot] <= after;
+  };
+
+  constexpr int kLearnt = 2;  // the type of skills that are learnt
+  for (const auto& skill : Tables::Game().CharacterSkillPassives) {
+    if (skill.CharacterID != _chardata->TableID || skill.Type != kLearnt) continue;
+    const auto& known = _chardata->PassvieList;
+    if (std::any_of(known.begin(), known.end(), [&](const auto& each) { return each.SkillID == skill.ID; })) continue;
+    const GameTable::ItemReqList::Param* cost = Tables::Game().FindItemReqList(skill.ItemReqListID);
+    if (cost && cost->LimitLevel > before && cost->LimitLevel <= after)
+      tell(Text(kNewSkill, {name, Text(skill.Name)}), NoticePopup::eRUNTYPE::CHARSKILL);
+  }
+
+  const GameConfig& config = Tables::Config();
+  const std::string mark = "UserData_SlotEffect_" + std::to_string(_chardata->TableID) + "_";
+  for (std::size_t slot = 1; slot <= 3; ++slot)
+    if (opens(config.CharSkillSlotLimitLevel, slot) && Preferences::Has(mark + std::to_string(slot)))
+      tell(Text(kNewSkillSlot, {name}), NoticePopup::eRUNTYPE::CHARSKILL);
+  for (std::size_t slot = 0; slot < 3; ++slot)
+    if (opens(config.CharCardSlotLimitLevel, slot)) tell(Text(kNewCardSlot, {name}), NoticePopup::eRUNTYPE::CHARCARD);
+  for (std::size_t slot = 0; slot < 2; ++slot)
+    if (opens(config.CharWeaponSlotLimitLevel, slot))
+      tell(Text(kNewWeaponSlot, {name}), NoticePopup::eRUNTYPE::CHARWEAPON);
+}
+
+// ---- The same stage again
+
+// In the tickets of its mode, with the chosen multiple and what is cheaper today.
+static int TicketsFor(const GameTable::Stage::Param& stage) {
+  const GameConfig& config = Tables::Config();
+  GameInfo& info = GameInfo::Instance();
+  const auto type = static_cast<eSTAGETYPE>(stage.StageType);
+  int ticket = stage.Ticket;
+  const auto cleared =
+      FirstRecord(info.StageClearList(), [&](const StageClearData& each) { return each.TableID == stage.ID; });
+  const bool multiple = stage.TicketMultiple == 1 &&
+                        (GameSupport::GetStageMissionCount(stage) == 0 || (cleared && cleared->IsClearAll()));
+  const auto index = static_cast<std::size_t>(info.SelectMultipleIndex);
+  if (multiple && index < config.MultipleList.size()) ticket *= config.MultipleList[index];
+  if (type == eSTAGETYPE::STAGE_TIMEATTACK) return ticket;
+
+  const int today = GameSupport::GetCurrentServerTime().weekday();
+  if (type == eSTAGETYPE::STAGE_DAILY && GameSupport::IsOnDayOfWeek(stage.TypeValue, today))
+    ticket = static_cast<int>(static_cast<float>(ticket) * config.StageDailyCostTicketRate);
+  const auto campaign =
+      GameSupport::GetOnGuerrillaCampaignType(eGuerrillaCampaignType::GC_StageClear_APRateDown, stage.StageType);
+  if (campaign)
+    ticket -= static_cast<int>(static_cast<float>(campaign->EffectValue) / 100 * static_cast<float>(ticket));
+  return ticket;
+}
+
+void UIBattleResultPopup::OnClick_Retry() {
+  if (!mStageData || bClose()) return;
+  const int ticket = TicketsFor(*mStageData);
+  const auto type = static_cast<eSTAGETYPE>(mStageData->StageType);
+  const bool paid = type == eSTAGETYPE::STAGE_TIMEATTACK ? GameSupport::IsCheckTicketBP(ticket)
+                                                         : GameSupport::IsCheckTicketAP(ticket);
+  if (!paid) return;
+  if (type == eSTAGETYPE::STAGE_EVENT &&
+      GameSupport::GetJoinEventState(mStageData->TypeValue) != +eEventState::EventPlaying)
+    return Toast(kEventIsOver);
+  if (!GameSupport::IsCheckInven()) return;
+
+  GameInfo& info = GameInfo::Instance();
+  const auto character = info.GetCharData(info.SeleteCharUID);
+  if (!character) return;
+  _seletecuid = character->CUID;
+  _multipleindex = info.SelectMultipleIndex;
+  if (!GameSupport::GetCharLastSkillSlotCheck(*character)) return StartStage();
+  character->EquipSkill.back() = 0;
+  info.Send_ReqApplySkillInChar(character->CUID, character->EquipSkill,
+                                Bound(this, &UIBattleResultPopup::OnSkillOutGameStart));
+}
+
+void UIBattleResultPopup::StartStage() {
+  GameInfo::Instance().Send_ReqStageStart(mStageData->ID, _seletecuid, _multipleindex,
+                                          Bound(this, &UIBattleResultPopup::OnNetGameStart));
+}
+
+void UIBattleResultPopup::OnSkillOutGameStart(int result, const PktMsgType*) {
+  if (result == 0) StartStage();
+}
+
+void UIBattleResultPopup::OnNetGameStart(int result, const PktMsgType*) {
+  if (result != 0) return;
+  mRetry = true;
+  GameInfo& info = GameInfo::Instance();
+  if (!info.netFlag()) info.MaxNormalBoxCount = Random::Whole(mStageData->N_DropMinCnt, mStageData->N_DropMaxCnt + 1);
+  UIValue::Instance().SetValue(UIValue::EParamType::LoadingType, 1);
+  UIValue::Instance().SetValue(UIValue::EParamType::LoadingStage, mStageData->ID);
+  if (_manager) _manager->ShowUI("LoadingPopup", false);
+  AppMgr::Instance().LoadScene(AppMgr::eSceneType::Stage, mStageData->Scene);
+}
