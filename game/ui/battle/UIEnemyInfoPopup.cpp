@@ -41,7 +41,10 @@ class UIEnemyInfoPopup : public FComponent {
  public:
   Part<FList> _GameStageInfoListInstance;
 
-  void Plan(ScreenPlan& plan) const override { plan.Cell("_GameStageInfoListInstance", "UIGameStageInfoSlot"); }
+  void Plan(ScreenPlan& plan) const override {
+    constexpr int kEnemies = 2111;
+    plan.Title(kEnemies).NoButton("OnClickClose").Cell("_GameStageInfoListInstance", "UIGameStageInfoSlot");
+  }
   void OnCreated() override;
   void OnEnabled() override;
   void InitComponent() override;

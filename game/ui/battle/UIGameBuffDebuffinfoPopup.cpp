@@ -32,6 +32,8 @@ class UIGameBuffDebuffinfoPopup : public FComponent {
   Part<FList> _BuffListInstance, _DebuffListListInstance;
 
   void Plan(ScreenPlan& plan) const override {
+    constexpr int kBuffsAndDebuffs = 2112;
+    plan.Title(kBuffsAndDebuffs).NoButton("OnClickClose");
     for (const char* list : {"_BuffListInstance", "_DebuffListListInstance"})
       plan.Cell(list, "UIBuffDebuffSlotSlot").Size(list, 420, 400);
   }

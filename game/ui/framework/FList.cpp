@@ -218,6 +218,7 @@ void FList::UpdateScrollBar() {
   if (!scrolls) hidden = share(a) + share(b);
   Scrollbar->SetValue(value);
   Scrollbar->SetSize(1 - hidden);
+  Scrollbar->object().SwitchOn(scrolls);
 }
 
 // Refreshing and focus

@@ -1,5 +1,8 @@
+#include "engine/services/Preferences.h"
 #include "game/battle/world/WorldStage.h"
+#include "game/data/BattleConfig.h"
 #include "game/data/CharData.h"
+#include "game/data/GameClientTable_Rows.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Rows.h"
 #include "game/data/Tables.h"
@@ -40,6 +43,19 @@ class ResultTest : public ScreenStage {
     world = NewObject("World")->Attach<NotedWorld>();
     world->StageData = Tables::Game().FindStage(2);
     world->StageType = eSTAGETYPE::STAGE_MAIN_STORY;
+  }
+  ~ResultTest() override {
+    static const GameTable noTables;
+    static const GameClientTable noClientTables;
+    static const GameConfig defaults;
+    static const BattleConfig battleDefaults;
+    Tables::SetGame(noTables);
+    Tables::SetClient(noClientTables);
+    Tables::SetConfig(defaults);
+    Tables::SetBattle(battleDefaults);
+    info.DoInitGame(true);
+    UIValue::Instance().ClearParameter();
+    Preferences::EraseAll();
   }
   GameInfo& info = GameInfo::Instance();
   NotedWorld* world;
@@ -154,10 +170,10 @@ TEST_F(GainsTest, AnImpatientPlayerSeesTheEndAtOnce) {
 
 // Nobody waits for a popup about the new rank that isn't there.
 TEST_F(GainsTest, ANewRankDoesNotHoldTheRestForEver) {
-  const int next = 100'000;
+  int next = 0;  // the experience of rank 3
+  while (GameSupport::GetAccountExpLevel(next) < 3) next += 10;
   record.UserAfterExp = next;
   record.UserAfterLevel = GameSupport::GetAccountExpLevel(next);
-  ASSERT_GT(record.UserAfterLevel, 1);
   auto* popup = Open<UIBattleResultPopup>("BattleResultPopup");
   Seconds(20);
   EXPECT_EQ(popup->kUserLevelLabel->text, std::to_string(record.UserAfterLevel));
