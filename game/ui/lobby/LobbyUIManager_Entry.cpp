@@ -40,8 +40,7 @@ void LobbyUIManager::OnCreated() {
   kBlackScene->SwitchOn(true);
   SceneObject* root = object().parent();
   if (ScreenScaler* scaler = root ? root->Own<ScreenScaler>() : nullptr) {
-    scaler->matchWidth = true;
-    scaler->matchHeight = AppMgr::Instance().WideScreen;
+    scaler->matchWidth = scaler->matchHeight = true;  // else phones lose the bars at both edges
   }
   SizeBlock();
   Screen::WhenResized(this, [this] { SizeBlock(); });
