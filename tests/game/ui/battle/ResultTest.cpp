@@ -146,6 +146,8 @@ TEST_F(GainsTest, GoldAndBoxesAreToldAndTheBattleCanBeFoughtAgain) {
   Seconds(config.ResultGoodsDuration + 2 * config.ResultItemDuration + 1);
   EXPECT_TRUE(popup->kGoodsUnitList[0]->Live());
   EXPECT_FALSE(popup->kGoodsUnitList[1]->Live());  // room points aren't told
+  ASSERT_GT(popup->_ItemListInstance->ListItem().size(), 1u);
+  ASSERT_TRUE(popup->_ItemListInstance->ListItem()[1].mGameObject);
   EXPECT_TRUE(popup->_ItemListInstance->ListItem()[1].mGameObject->Own<UIRewardBoxListSlot>()->IsOpen());
   EXPECT_TRUE(popup->kRetryBtn->Live());
   Tap(popup, "OnClick_Confirm");
