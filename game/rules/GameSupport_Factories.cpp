@@ -3,37 +3,108 @@
 #include "engine/effects/Particles.h"
 #include "game/app/AppMgr.h"
 #include "game/app/ResourceMgr.h"
+#include "game/battle/enemy/BaseEnemyMgr.h"
+#include "game/battle/enemy/Enemy.h"
+#include "game/battle/player/CostumeUnit.h"
+#include "game/battle/player/Player.h"
+#include "game/battle/player/PlayerMinion.h"
+#include "game/battle/unit/AniEvent.h"
+#include "game/battle/unit/CmptBase.h"
 #include "game/battle/world/Projectile.h"
+#include "game/battle/world/World.h"
+#include "game/data/CharData.h"
+#include "game/data/GameClientTable_Battle.h"
+#include "game/data/GameTable_Characters.h"
 #include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
 #include "game/story/cutscene/Director.h"
 
-// ---- Characters, enemies and figures: they need units that can be set up
+// ---- Heroines and enemies
+
+// "Character/Veyra" as "Unit/Character/Veyra_G/Veyra_G.prefab"
+static std::string TemplateOf(const GameTable::Character::Param& row, const std::string& kind) {
+  const std::string folder = row.Model.substr(0, row.Model.find('/'));
+  const std::string name = row.Model.substr(row.Model.rfind('/') + 1) + kind;
+  return "Unit/" + folder + "/" + name + "/" + name + ".prefab";
+}
+
+static eSTAGETYPE CurrentStage() {
+  const World* world = World::Current();
+  return world ? world->StageType : eSTAGETYPE::STAGE_NONE;
+}
+
+Player* GameSupport::CreatePlayer(const std::shared_ptr<CharData>& charData, bool isFriendData, bool opponentPlayer) {
+  const auto* row = charData ? GameInfo::Instance().GetCharacterData(charData->TableID) : nullptr;
+  auto* player = row ? ResourceMgr::Instance().CreateFromAssetBundle<Player>("unit", TemplateOf(*row, "_G")) : nullptr;
+  if (!player) return nullptr;
+  const eSTAGETYPE stage = CurrentStage();
+  const bool alone = stage != eSTAGETYPE::STAGE_PVP && !isFriendData;
+  if (!alone) player->SetCharData(charData);
+  player->OpponentPlayer = opponentPlayer;
+  player->IsFriendChar = isFriendData;
+  player->costumeUnit()->InitCostumeChar(charData, true);
+  player->Init(row->ID, eCharacterType::Character, row->Face);
+  if (alone) {
+    player->costumeUnit()->SetCostume(charData);
+    player->aniEvent()->GetBones();
+  }
+  if (stage != eSTAGETYPE::STAGE_SPECIAL && stage != eSTAGETYPE::STAGE_PVP) player->CreateClone(player->CloneCount);
+  return player;
+}
+
+Player* GameSupport::CreatePlayer(const GameTable::Character::Param& tabledata) {
+  auto* player = ResourceMgr::Instance().CreateFromAssetBundle<Player>("unit", TemplateOf(tabledata, "_G"));
+  if (!player) return nullptr;
+  player->Init(tabledata.ID, eCharacterType::Character, tabledata.Face);
+  player->aniEvent()->GetBones();
+  if (CurrentStage() != eSTAGETYPE::STAGE_SPECIAL) player->CreateClone(player->CloneCount);
+  return player;
+}
+
+PlayerMinion* GameSupport::CreatePlayerMinion(int tableid) {
+  const auto* row = GameInfo::Instance().GetMonsterData(tableid);
+  if (!row) return nullptr;
+  const bool android = AppMgr::Instance().ResPlatform() == AppMgr::eResPlatform::aos && row->Platform == 1;
+  const std::string path = "Unit/" + row->ModelPb + (android ? "_aos" : "") + ".prefab";
+  SceneObject* made = ResourceMgr::Instance().CreateFromAssetBundle("unit", path);
+  if (!made) return nullptr;
+  RemoveNow(made->Own<Enemy>());
+  auto* minion = made->Attach<PlayerMinion>();
+  minion->Init(row->ID, eCharacterType::Monster, {});
+  minion->Deactivate();
+  for (CmptBase* part : made->BelowAll<CmptBase>(true)) part->ResetOwner();
+  return minion;
+}
+
+Enemy* GameSupport::CreateEnemy(int tableid) {
+  const auto* row = GameInfo::Instance().GetMonsterData(tableid);
+  World* world = World::Current();
+  Enemy* enemy = row && world ? world->EnemyMgr->CreateEnemy(*row) : nullptr;
+  if (enemy) enemy->CreateMonsterClone(enemy->CloneCount);
+  return enemy;
+}
+
+Enemy* GameSupport::CreateEnemyWithoutAddEnemy(int tableid) {
+  const auto* row = GameInfo::Instance().GetMonsterData(tableid);
+  World* world = World::Current();
+  return row && world ? world->EnemyMgr->CreateEnemyWithoutAddEnemy(*row) : nullptr;
+}
+
+Unit* GameSupport::CreateUnitWeapon(const std::string& path, bool bautoinit) {
+  auto* weapon = ResourceMgr::Instance().CreateFromAssetBundle<Unit>("unit", path + ".prefab");
+  if (!weapon || !bautoinit) return weapon;
+  weapon->Init(0, eCharacterType::Other, {});
+  weapon->Deactivate();
+  return weapon;
+}
+
+// ---- Those of the lobby and of the figure room
 
 LobbyPlayer* GameSupport::CreateLobbyPlayer(const CharData&) {
   NOT_BUILT;
   return {};
 }
 LobbyPlayer* GameSupport::CreateLobbyPlayer(int, const CharData*) {
-  NOT_BUILT;
-  return {};
-}
-Player* GameSupport::CreatePlayer(const std::shared_ptr<CharData>&, bool, bool) {
-  NOT_BUILT;
-  return {};
-}
-Player* GameSupport::CreatePlayer(const GameTable::Character::Param&) {
-  NOT_BUILT;
-  return {};
-}
-PlayerMinion* GameSupport::CreatePlayerMinion(int) {
-  NOT_BUILT;
-  return {};
-}
-Enemy* GameSupport::CreateEnemy(int) {
-  NOT_BUILT;
-  return {};
-}
-Enemy* GameSupport::CreateEnemyWithoutAddEnemy(int) {
   NOT_BUILT;
   return {};
 }
@@ -46,10 +117,6 @@ FigureUnit* GameSupport::CreateFigure(const std::string&, const std::string&) {
   return {};
 }
 FigureUnit* GameSupport::CreateFigureWeapon(int) {
-  NOT_BUILT;
-  return {};
-}
-Unit* GameSupport::CreateUnitWeapon(const std::string&, bool) {
   NOT_BUILT;
   return {};
 }

@@ -13,7 +13,8 @@
 // with the run. Only one at a time.
 class OfflineAccount {
  public:
-  explicit OfflineAccount(const std::string& dataFolder = "") : engine(Settings(dataFolder)) {
+  explicit OfflineAccount(const std::string& dataFolder = "") : OfflineAccount(Settings(dataFolder)) {}
+  explicit OfflineAccount(const EngineSettings& settings) : engine(settings) {
     const auto packages = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
     AssetBundleMgr::Instance().AddAssetBundle("system", AssetPackage::Open(packages / "system"));
     NetLocalSvr::Instance().Release();  // a new run counts anew

@@ -13,7 +13,7 @@ class PathPoint : public Component {
  public:
   Ref<PathGroup> Group;
 
-  void EDInit(PathGroup* group) { Group = group; }
+  void EDInit(PathGroup* group);
   void EDDelete();
 };
 DESCRIBE(PathPoint, Group)
@@ -47,12 +47,18 @@ DESCRIBE(PathGroup, Mgr, Index, ListPoint)
 class PathMgr : public MonoSingleton<PathMgr> {
   CLASS(PathMgr, MonoSingleton<PathMgr>)
  public:
-  std::vector<Ref<PathGroup>> ListPathGroup;
+  using Groups = std::vector<Ref<PathGroup>>;
+  Groups ListPathGroup;
 
-  // -1 where nothing is found. The same for the ways of an area alone: BattleArea.
+  // -1, or none, where nothing is found. An area answers the same from its own ways: BattleArea.
   void GetNearestPathGroupIndexAndStartPointIndex(Vec3 position, int& groupIndex, int& startPointIndex) const;
   const std::vector<Vec3>* GetPathPointListOrNull(Vec3 position) const;
-  void EDAddPath(PathGroup* group);
-  void EDDeletePath(int index);
+  void EDAddPath(PathGroup* group) { Add(ListPathGroup, group); }
+  void EDDeletePath(int index) { Delete(ListPathGroup, index); }
+
+  static void FindNearest(const Groups& groups, Vec3 position, int& groupIndex, int& startPointIndex);
+  static const std::vector<Vec3>* FindWay(const Groups& groups, Vec3 position);
+  static void Add(Groups& groups, PathGroup* group);
+  static void Delete(Groups& groups, int index);
 };
 DESCRIBE(PathMgr, ListPathGroup)

@@ -3,6 +3,7 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/base/Enum.h"
@@ -15,6 +16,7 @@
 class BaseEnemyMgr;
 class Director;
 class Enemy;
+class FComponent;
 class InGameCamera;
 class Player;
 class ProjectileMgr;
@@ -127,18 +129,10 @@ class World : public MonoSingleton<World> {
   static bool CheckValueType(eCompareType compareType, float value, float conditionValue);
 
  protected:
-  // ---- Hits: World_Hits.cpp
-  void CheckMeleeAttack(const AttackEvent& event);
-  void CheckProjectileHit(const AttackEvent& event);
-  void CheckDirectHit(const AttackEvent& event);
-  void DamageOnce(const std::shared_ptr<AttackEvent>& event);
-  Routine DelayedDamageOnce(std::shared_ptr<AttackEvent> event);
-
-  Routine ResumeAll(float duration);
-  Routine UpdateTimer();
-  Routine LoadLobby();
-  Routine CheckWinDirector();
-  Routine WaitForGroundedAndPlayWinDirector();
+  static FComponent* ShowUI(std::string_view name, bool animated = false);  // none if there is no such screen
+  static void HideUI(std::string_view name);
+  static void ShowCursor(bool show);
+  void EnterLobby();
 
   std::shared_ptr<BaseEvent> mEvent;  // the last one that counted
   Ref<SoundClip> mBgm, mAmbienceSnd;
@@ -148,11 +142,30 @@ class World : public MonoSingleton<World> {
   float mBossDieDuration = 0;
   int mCheckConditionValue = 0;  // enemies that may still escape
   float mShowGamePlayUILength = 0;
-  RoutineHandle mCrTimer, mCrResumeAll, mCrDamageOnce;
+  RoutineHandle mCrTimer, mCrResumeAll;
 
  private:
-  std::vector<UnitCollider*> InHitBox(const AttackEvent& event) const;
-  std::vector<Ref<Unit>> mListHitTarget;  // by the attack that is resolved
+  using Colliders = std::vector<Ref<UnitCollider>>;
+
+  Routine ResumeAll(float duration);
+  Routine UpdateTimer();
+  Routine LoadLobby();
+  Routine CheckWinDirector();
+  Routine WaitForGroundedAndPlayWinDirector();
+  void RemoveEnemies();
+
+  // ---- Hits: World_Hits.cpp
+  void Hit(const std::shared_ptr<AttackEvent>& attack);
+  void CheckMeleeAttack(const AttackEvent& attack);
+  void CheckProjectileHit(const AttackEvent& attack);
+  void CheckDirectHit(const AttackEvent& attack);
+  void DamageOnce(const std::shared_ptr<AttackEvent>& attack);
+  Routine DelayedDamageOnce(std::shared_ptr<AttackEvent> attack);
+  bool HitsCount() const;
+  void HitAll(const AttackEvent& attack, const Colliders& candidates,
+              const std::function<eHitState(const Unit&)>& stateOf, int skillId);
+
+  RoutineHandle mCrDamageOnce;
 };
 DESCRIBE(World, TutorialBarricades, EnableDamage, LightRotate, InvinciblePlayer, TestSelectStageTableId, TestPlayerUID,
          TestSelectSkill, TestEquipCardTableId, TestEquipCardLevel, TestEquipCardWake, TestEquipWeapon1TableId,

@@ -3,8 +3,10 @@
 #include "game/data/RecordList.h"
 
 struct BadgeData;
+struct PktMsgType;
 
-// The battle of a stage or of a floor of the tower, from its opening scenes to the way back to the lobby.
+// The battle of a stage or of a floor of the tower, from its opening scenes to the way back to the lobby. Each step of
+// the opening and of the closing calls the next one; a scene that is missing is passed over.
 class WorldStage : public World {
   CLASS(WorldStage, World)
  public:
@@ -16,7 +18,7 @@ class WorldStage : public World {
   void InitPlayer(bool tutorial);
   void ShowScenario(int groupId, std::function<void()> callbackOnEnd);  // nothing for a group below 1
 
-  // The opening, one after the other
+  // ---- The opening
   void OnEndBeforeStartScenario();
   void StartPlayerIntro();
   void EndIntro() override;
@@ -24,19 +26,19 @@ class WorldStage : public World {
   void ActiveEnemyMgr();
   void OnEndTutorialCharSelect();
 
-  // Won
+  // ---- Won
   void ShowResultUI() override;
-  void OnNetGameResult(int result);
+  void OnNetGameResult(int result, const PktMsgType* reply);
   void OnEndResult() override;
   void OnEndMissionDirector();
   void OnEndScenario();
   void OnAfterEndMissionDirector();
 
-  // Lost
+  // ---- Lost
   void SendStageFailed() override;
   void OnNetGameFail();
 
-  // The tower
+  // ---- The tower: WorldStage_Tower.cpp
   void EndGame(eEventType eventType) override;
   void ChangePlayer();
   void ReleaseInvinciblePlayer() { InvinciblePlayer = false; }
@@ -45,5 +47,15 @@ class WorldStage : public World {
   void EndTutorial();
 
  private:
-  int mCurrentPlayerIndex = 0;
+  void LoadLevel(const std::string& name);
+  void AddStageDirector(const std::string& key, const std::string& path);
+  void GiveFormationAndAwakenSkills();
+  void BeginIntro();
+  void PickFirstHeroine();
+  void SetStartCamera();
+  void StartTutorialBattle();
+  void DropTutorialItem();
+  int PlayedMilliseconds() const;
+
+  int mCurrentPlayerIndex = 0;  // of ListPlayer
 };

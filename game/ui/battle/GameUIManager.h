@@ -1,5 +1,10 @@
 #pragma once
+#include <memory>
+
 #include "game/ui/framework/FManager.h"
+
+class World;
+struct CharData;
 
 // The screens of the battle scenes. It starts the battle, and pauses it when the player turns to something else.
 class GameUIManager : public FManager {
@@ -13,5 +18,10 @@ class GameUIManager : public FManager {
   void OnFocus(bool focus) override;
 
  private:
+  void ChoosePlayPanel();
+  void StartWorld(World& world, int stageId);
+  void StartDirectly(World& world);
+  std::shared_ptr<CharData> SetTestPlayerOrNull(const World& world);
+
   static inline Ref<GameUIManager> s_instance;
 };

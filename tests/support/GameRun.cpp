@@ -1,0 +1,159 @@
+#include "tests/support/GameRun.h"
+
+#include <filesystem>
+
+#include "engine/assets/DataFiles.h"
+#include "engine/base/DateTime.h"
+#include "engine/base/Random.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Clock.h"
+#include "game/app/AppMgr.h"
+#include "game/app/BaseCustomInput.h"
+#include "game/app/Layers.h"
+#include "game/battle/BattleEvents.h"
+#include "game/battle/enemy/BaseEnemyMgr.h"
+#include "game/battle/player/Player.h"
+#include "game/battle/unit/AniEventTypes.h"
+#include "game/battle/unit/EventMgr.h"
+#include "game/battle/unit/UnitCollider.h"
+#include "game/battle/world/BattleArea.h"
+#include "game/battle/world/BattleAreaManager.h"
+#include "game/battle/world/World.h"
+#include "game/data/CharData.h"
+#include "game/data/GameTableEnums.h"
+#include "game/data/GameTable_Stages.h"
+#include "game/data/Tables.h"
+#include "game/ui/framework/FLocalizeString.h"
+#include "game/ui/framework/FManager.h"
+#include "game/ui/framework/UIValue.h"
+#include "tests/support/OffscreenWindow.h"
+
+constexpr int kFirstHeroine = 1;
+static const DateTime kStart = DateTime::Of(2024, 5, 1, 12);
+
+GameRun::GameRun(std::uint64_t seed, bool seen) : account(seen ? OffscreenWindow() : EngineSettings()) {
+  SetClock(kStart, {});
+  Random::Seed(seed);
+  for (const auto& file : std::filesystem::directory_iterator(PackageFolder())) {
+    const std::string name = file.path().filename().string();
+    if (name != "system") AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(file.path()));
+  }
+  FLocalizeString::Instance().InitLocalize(eLANGUAGE::ENG);
+  SetUpLayerTable();
+  AppMgr::Instance().SceneType = AppMgr::eSceneType::Lobby;
+  account.server().AddChar(kFirstHeroine);
+  account.info().UserData().SetTutorial(+eTutorialState::TUTORIAL_STATE_EndTutorial, 0);
+}
+
+GameRun::~GameRun() {
+  Clock::SetScale(1);
+  ReleaseClock();
+  FLocalizeString::Instance().Release();
+  UIValue::Instance().ClearParameter();
+}
+
+void GameRun::Frame() {
+  time_ += kFrame;
+  SetClock(kStart + TimeSpan::Seconds(time_), {});
+  account.engine.Frame(kFrame);
+}
+
+void GameRun::Seconds(float seconds) {
+  for (; seconds > kFrame / 2; seconds -= kFrame) Frame();
+}
+
+// ---- Into a battle
+
+void GameRun::StartStage(int stageId) {
+  const auto heroine = account.info().GetCharDataByTableID(kFirstHeroine);
+  account.info().Send_ReqStageStart(stageId, heroine->CUID, 0, account.Answer());
+  LoadStage(stageId);
+}
+
+void GameRun::StartAsNewPlayer() {
+  GameInfo& info = account.info();
+  info.CharList().clear();
+  info.UserData().SetTutorial(+eTutorialState::TUTORIAL_STATE_Init, 1);
+  info.CharSelete = true;
+  info.SelecteStageTableId = 1;
+  AppMgr::Instance().SceneType = AppMgr::eSceneType::Title;
+  UIValue::Instance().SetValue(UIValue::EParamType::StageID, 1);
+  LoadStage(1);
+}
+
+void GameRun::LoadStage(int stageId) {
+  AppMgr::Instance().LoadScene(AppMgr::eSceneType::Stage, Tables::Game().FindStage(stageId)->Scene);
+  WaitFor([this] { return areas() && areas()->object().Live(); });
+}
+
+// ---- The player's hands
+
+void GameRun::Press(eKeyKind button, float seconds) {
+  const int key = AppMgr::Instance().CustomInput->GetKeyMapping(button)->GetPCKey();
+  Input::InjectKey(key, true);
+  Seconds(seconds);
+  Input::InjectKey(key, false);
+  Frame();
+}
+
+void GameRun::Stick(float x, float y) {
+  Input::InjectAxis("GamePad L XAxis", x);
+  Input::InjectAxis("GamePad L YAxis", y);
+}
+
+// ---- Strength that no player has
+
+void GameRun::StrikeAllEnemies() {
+  if (!world() || !heroine()) return;
+  auto blow = std::make_shared<AttackEvent>();
+  blow->eventType = eEventType::EVENT_BATTLE_ON_DIRECT_HIT;
+  blow->sender = heroine();
+  blow->aniEvent = std::make_shared<sEvent>();
+  blow->aniEvent->behaviour = eBehaviour::Attack;
+  blow->atkPower = 1e7f;
+  blow->isUltimateSkill = true;  // pierces all armour
+  for (const Ref<Unit>& enemy : world()->EnemyMgr->listEnemy())
+    if (enemy && enemy->IsActivate() && enemy->curHp() > 0) blow->listTargetCollider.push_back(enemy->MainCollider);
+  if (!blow->listTargetCollider.empty()) EventMgr::Instance().SendEvent(blow);
+}
+
+void GameRun::KillAllEnemies() {
+  WaitFor(
+      [this] {
+        if (!world() || world()->IsEndGame) return true;
+        StrikeAllEnemies();
+        BattleAreaManager* level = areas();
+        const bool fights = level && level->GetCurrentSpawnGroup();
+        BattleArea* next = level ? level->GetBattleArea(level->CurBattleAreaIndex + 1) : nullptr;
+        if (!fights && next && heroine()) heroine()->SetInitialPosition(next->object().World().position, {});
+        return false;
+      },
+      120);
+}
+
+// ---- What there is to see
+
+bool GameRun::ScreenIsOpen(const std::string& name) const {
+  FManager* screens = FManager::Current();
+  return screens && screens->IsActiveUI(name);
+}
+
+World* GameRun::world() const {
+  return World::Current();
+}
+
+Player* GameRun::heroine() const {
+  return world() ? world()->Player.get() : nullptr;
+}
+
+BattleAreaManager* GameRun::areas() const {
+  return world() ? dynamic_cast<BattleAreaManager*>(world()->EnemyMgr.get()) : nullptr;
+}
+
+int GameRun::EnemiesAlive() const {
+  if (!world()) return 0;
+  const auto& all = world()->EnemyMgr->listEnemy();
+  return static_cast<int>(std::count_if(all.begin(), all.end(), [](const Ref<Unit>& enemy) {
+    return enemy && enemy->IsActivate() && enemy->curHp() > 0;
+  }));
+}

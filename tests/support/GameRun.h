@@ -1,0 +1,53 @@
+#pragma once
+#include <string>
+
+#include "tests/support/OfflineAccount.h"
+
+class BattleAreaManager;
+class Player;
+class World;
+enum class eKeyKind : std::int32_t;
+
+// Plays the game: its sample content, a fresh offline account with the first heroine and behind the tutorial, seen from
+// the lobby. Time passes only in Seconds and in what waits by itself; the same seed gives the same run.
+//   GameRun run;
+//   run.StartStage(1);
+//   run.KillAllEnemies();
+//   EXPECT_TRUE(run.ScreenIsOpen("GameResultPanel"));
+class GameRun {
+ public:
+  explicit GameRun(std::uint64_t seed = 1, bool seen = false);
+  ~GameRun();
+
+  void StartStage(int stageId);  // as the lobby does; the enemies are awake on return
+  void StartAsNewPlayer();       // without a heroine, as the title does: the first fight
+  void Seconds(float seconds);
+  template <class F>
+  bool WaitFor(F condition, float atMost = 30) {  // whether it came true
+    for (; atMost > 0 && !condition(); atMost -= kFrame) Frame();
+    return condition();
+  }
+
+  // Input, as the player gives it
+  void Press(eKeyKind button, float seconds = 0.06f);
+  void Stick(float x, float y);  // to the right, ahead; until it is moved again
+
+  // Where the fighting isn't the point
+  void StrikeAllEnemies();  // those that are there, dead by one blow
+  void KillAllEnemies();    // all of the stage: she is put from area to area until the stage has ended
+
+  bool ScreenIsOpen(const std::string& name) const;
+  World* world() const;  // none in the lobby
+  Player* heroine() const;
+  BattleAreaManager* areas() const;
+  int EnemiesAlive() const;
+
+  static constexpr float kFrame = 0.02f;
+  OfflineAccount account;
+
+ private:
+  void LoadStage(int stageId);
+  void Frame();
+
+  double time_ = 0;  // seconds since the run began
+};
