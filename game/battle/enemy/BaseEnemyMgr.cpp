@@ -1,6 +1,7 @@
 #include "game/battle/enemy/BaseEnemyMgr.h"
 
 #include "engine/base/Log.h"
+#include "game/battle/world/EnvObject.h"
 
 REGISTER_CLASS(BaseEnemyMgr)
 

@@ -5,6 +5,7 @@
 #include "engine/scene/Component.h"
 #include "game/app/Layers.h"
 #include "game/battle/BattleEnums.h"
+#include "game/battle/world/CameraSettings.h"
 #include "game/data/GameClientTable.h"
 
 class DropItem;
@@ -13,7 +14,6 @@ class EnvObject;
 class OtherObject;
 class Unit;
 class UnitCollider;
-struct sDefaultSetting;
 
 // Owns the enemies of a level: makes them, lists them all, counts those that are out, and answers who is near. Each
 // query refills a list of the manager, so its result holds until the next query of the same kind.
@@ -26,6 +26,12 @@ class BaseEnemyMgr : public Component {
   int MaxSpawnMonsterCount = 0;  // at the same time; below 1 for any number
   Ref<SceneObject> m_startPoint;
   std::vector<Ref<EnvObject>> envObjects;
+  bool UseCameraSetting = false;
+  eCameraMode CameraMode{};
+  sDefaultSetting CameraDefaultSetting;
+  sSideSetting CameraSideSetting;
+  sFixedSetting CameraFixedSetting;
+  sFollowPlayerSetting CameraFollowPlayerSetting;
 
   bool WaitForSpawn = true;      // until a trigger
   Ref<OtherObject> otherObject;  // the one to defend, if the stage has one
@@ -90,4 +96,5 @@ class BaseEnemyMgr : public Component {
   std::vector<Ref<DropItem>> m_listCurDropItem;
   UnitList m_listAllUnit, mListTemp, listFind, listFind2;
 };
-DESCRIBE(BaseEnemyMgr, MaxSpawnMonsterCount, m_startPoint)
+DESCRIBE(BaseEnemyMgr, MaxSpawnMonsterCount, m_startPoint, envObjects, UseCameraSetting, CameraMode,
+         CameraDefaultSetting, CameraSideSetting, CameraFixedSetting, CameraFollowPlayerSetting)
