@@ -36,7 +36,8 @@ GameRun::GameRun(std::uint64_t seed, bool seen) : account(seen ? OffscreenWindow
   Random::Seed(seed);
   for (const auto& file : std::filesystem::directory_iterator(PackageFolder())) {
     const std::string name = file.path().filename().string();
-    if (name != "system") AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(file.path()));
+    if (file.is_regular_file() && name.find('.') == name.npos && name != "system")
+      AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(file.path()));
   }
   FLocalizeString::Instance().InitLocalize(eLANGUAGE::ENG);
   SetUpLayerTable();

@@ -6,6 +6,7 @@
 #include "game/app/InputController.h"
 #include "game/app/Layers.h"
 #include "game/battle/player/Player.h"
+#include "game/battle/unit/Obstacle.h"
 #include "game/battle/world/BattleAreaManager.h"
 #include "game/battle/world/BattleAreaScenario.h"
 #include "game/battle/world/BattleSpawnGroup.h"
@@ -20,7 +21,6 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 
-REGISTER_CLASS(Barricade)
 REGISTER_CLASS(BattleArea)
 
 // The in-stage tutorial has come to that step of its first battle.

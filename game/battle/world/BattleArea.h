@@ -5,6 +5,7 @@
 #include "engine/scene/Component.h"
 #include "game/battle/world/CameraSettings.h"
 
+class Barricade;
 class BattleAreaManager;
 class BattleAreaScenario;
 class BattleSpawnGroup;
@@ -12,11 +13,6 @@ class EnvObject;
 class Particles;
 class PathGroup;
 class Unit;
-
-// Marks what closes the way into or out of an area.
-class Barricade : public Component {
-  CLASS(Barricade, Component)
-};
 
 // A part of a level. Walking into it closes its barricades and starts its waves.
 class BattleArea : public Component {

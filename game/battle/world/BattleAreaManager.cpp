@@ -11,6 +11,7 @@
 #include "game/battle/enemy/Enemy.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/EventMgr.h"
+#include "game/battle/unit/Obstacle.h"
 #include "game/battle/world/BattleArea.h"
 #include "game/battle/world/BattleSpawnGroup.h"
 #include "game/battle/world/BattleSpawnPoint.h"

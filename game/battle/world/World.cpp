@@ -197,7 +197,8 @@ FComponent* World::ShowUI(std::string_view name, bool animated) {
 }
 
 void World::HideUI(std::string_view name) {
-  if (GameUIManager* ui = GameUIManager::Instance()) ui->HideUI(name, false);
+  GameUIManager* ui = GameUIManager::Instance();
+  if (ui && ui->IsActiveUI(name)) ui->HideUI(name, false);
 }
 
 void World::ShowCursor(bool show) {
