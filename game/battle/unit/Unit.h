@@ -263,7 +263,7 @@ class Unit : public Component {
   void OnTouchEnd(const Touch& touch) override;
   virtual void CheckVisible();
   virtual void CheckRaycastCollision();
-  void EnableRayCastCol(bool enable) { m_checkRayCastCol = enable; }
+  void EnableRayCastCol(bool enable);  // after a teleport with the check off
   Vec3 CheckCollisionWall(Vec3 startPos, Vec3 endPos);
   virtual bool IsCollisionWall(Vec3 startPos, Vec3 endPos);
   Routine BackToGroundBody();
@@ -309,14 +309,14 @@ class Unit : public Component {
   void UpdateStepForwardPosition(float v);
   void SetStepForwardRatio(float distRatio, float speedRatio);
   void SetStepForwardDir(Vec3 dir) { m_stepForwardEvt.dir = dir; }
-  Vec3 GetTargetDirection(Unit* target, int& selectedIndex);
+  Vec3 GetTargetDirection(Unit* target, int* selectedIndex);  // claims a place
   Vec3 GetTargetDirection(Unit* target, int index);
   void ReturnTargetDirection(Unit* target, int index);
   void SetLockAxis(eAxisType axisType);
   void AddLockYAxis();
   bool IsBeforeGround(float dist);
   bool CheckTargetDist(eActionCommand actionCommand);
-  void SetEvadedTarget(Unit* target) { m_evadedTarget = target; }
+  void SetEvadedTarget(Unit* target);  // none keeps the last one
   bool HasHitTarget() const { return !m_listHitTarget.empty(); }
 
   // ---- Animations, pause and skill points: Unit_Animation.cpp
@@ -468,7 +468,15 @@ class Unit : public Component {
   void ClearAtkPowerUpRate();
 
  protected:
-  void BindAniEvent();  // what its animations do is done by this unit
+  void LoadAniEvent(const std::string& folder);
+  void BindAniEvent(bool withCamera);  // what its animations ask for, this unit does
+  void SetBody(float mass, bool gravityOn, int constraints);
+  void LockAxisOfCamera();
+  float BuffStat(eToExecuteType toExecuteType, int buffStatType);  // what its buffs add to 0
+  void EndIgnoringCollision();
+  void RestartStepForward(Callback endCallback);
+  Vec3 Faced(Vec3 targetPos) const;
+  bool HasBT() const;
   Routine BackToIdle(float delay);
   Routine BackToAni(float delay, eAnimation backAniType);
   Routine BackToAniWithAlpha(float delay, eAnimation backAniType, float alpha);
@@ -543,6 +551,7 @@ class Unit : public Component {
   bool m_noAttack = true;
   std::uint32_t mChangedSuperArmorId = 0, mCreatedSuperArmorId = 0;
   Ref<Material> mMtrlDissolve;
+  bool m_capsuleOffByDeath = false;
   float m_minExtent = 0, m_partialExtent = 0, m_sqrMinExtent = 0, m_skinWidth = 0.1f;
   Ref<LimbSolver> m_bipedIK;
   std::vector<std::shared_ptr<sIKObject>> m_listIKObject;

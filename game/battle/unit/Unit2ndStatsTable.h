@@ -43,5 +43,8 @@ class Unit2ndStatsTable {
   float CalcCriticalProbability(float criticalProbability) const;
 
  private:
+  template <class F>
+  std::vector<sOption> Those(F matches) const;
+
   std::vector<sOption> m_listStats;
 };

@@ -1,176 +1,360 @@
 #include <algorithm>
 
 #include "engine/assets/DataAsset.h"
-#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Shape.h"
 #include "engine/physics/Surface.h"
+#include "game/app/InputController.h"
 #include "game/app/ResourceMgr.h"
+#include "game/app/Utility.h"
+#include "game/battle/actions/ActionHit.h"
 #include "game/battle/actions/ActionSystem.h"
+#include "game/battle/buffs/CmptBuffDebuff.h"
+#include "game/battle/buffs/UnitBuffStats.h"
+#include "game/battle/player/CostumeUnit.h"
+#include "game/battle/player/Player.h"
+#include "game/battle/unit/AfterImageComponent.h"
 #include "game/battle/unit/AniEvent.h"
+#include "game/battle/unit/CmptJump.h"
 #include "game/battle/unit/CmptMovement.h"
 #include "game/battle/unit/CmptRotateByDirection.h"
 #include "game/battle/unit/Unit.h"
+#include "game/battle/unit/Unit2ndStatsTable.h"
 #include "game/battle/unit/UnitCollider.h"
+#include "game/battle/world/World.h"
+#include "game/data/BattleConfig.h"
+#include "game/data/Tables.h"
+#include "game/modes/arena/UIArenaPlayPanel.h"
+#include "game/story/cutscene/Director.h"
+#include "game/ui/battle/BuffDebuffIcons.h"
+#include "game/ui/battle/UIDamageText.h"
+#include "game/ui/battle/UIGamePlayPanel.h"
+#include "game/ui/battle/UIHpBar.h"
+
+namespace {
+constexpr int kFloatingTexts = 5;  // of each kind, for a unit
+
+// "Hound_aos(Clone) 2" has the files of "Hound".
+std::string ModelName(const SceneObject& object) {
+  const std::string name = object.name.substr(0, object.name.find(' '));
+  return Replaced(Replaced(name, "(Clone)", ""), "_aos", "");
+}
+
+// A widget of the interface that floats about; none if its template is missing.
+template <class T>
+T* MakeFloating(const char* path, std::string name, SceneObject& parent) {
+  T* widget = ResourceMgr::Instance().CreateFromAssetBundle<T>("ui", path);
+  if (!widget) return nullptr;
+  widget->object().name = std::move(name);
+  widget->object().HangUnder(&parent, false);
+  Utility::InitTransform(widget->object());
+  return widget;
+}
+}  // namespace
 
 void Unit::OnCreated() {
-  NOT_BUILT;
+  m_costumeUnit = Own<CostumeUnit>();
 }
+
 void Unit::Init(int tableId, eCharacterType type, const std::string& faceAniControllerPath) {
+  beforeChangeUnit = nullptr;
+  const World* world = World::Current();
+
+  // Buffs, movement and actions. The unit may still be off: what is attached to it has no created hook yet.
+  m_cmptBuffDebuff = object().Attach<CmptBuffDebuff>();
+  m_buffStats = std::make_shared<UnitBuffStats>(this);
   m_listCmpt.clear();
-  for (CmptBase* part : object().BelowAll<CmptBase>(true)) m_listCmpt.emplace_back(part);
+  for (CmptBase* part : object().BelowAll<CmptBase>(true)) {
+    part->ResetOwner();
+    m_listCmpt.emplace_back(part);
+  }
   m_cmptMovement = Own<CmptMovement>();
   m_cmptRotate = Own<CmptRotateByDirection>();
-
+  m_cmptJump = Own<CmptJump>();
   m_actionSystem = object().Attach<ActionSystem>();
   m_actionSystem->Init(this);
 
+  // Its row of the tables
+  m_2ndStats->Clear();
   SetData(tableId);
   mCreatedSuperArmorId = 0;
   mChangedSuperArmorId = SetSuperArmor(m_curShield > 0 ? eSuperArmor::Lv2 : eSuperArmor::None);
+  m_crRestoreShield = {};
+  m_curSp = Tables::Battle().USInitSP;
 
+  // Its body
   m_rigidBody = Own<Body>();
-  if (m_rigidBody) m_rigidBody->constraints = mDefaultRigidbodyConstraints;
-  MainCollider = Own<UnitCollider>();
-  if (!MainCollider) {
-    MainCollider = object().Attach<UnitCollider>();
-    MainCollider->Init();
+  if (m_rigidBody) {
+    const bool arena = world && world->StageType == eSTAGETYPE::STAGE_PVP;
+    mDefaultRigidbodyConstraints = Body::Turns | (arena ? Body::Y : 0);
+    m_rigidBody->constraints = mDefaultRigidbodyConstraints;
   }
+  MainCollider = Own<UnitCollider>();
+  if (!MainCollider) MainCollider = object().Attach<UnitCollider>();
+  ListCollider.clear();
+  for (UnitCollider* collider : object().BelowAll<UnitCollider>(true)) {
+    collider->Init();
+    if (MainCollider != collider) ListCollider.emplace_back(collider);
+  }
+  if (m_rigidBody) m_rigidBody->centreOfMass = {0, -MainCollider->height() / 2, 0};
 
-  if (!withoutAniEvent) m_aniEvent = Below<AniEvent>(true);
+  // Its looks and animations
+  m_afterImg = Own<AfterImageComponent>();
+  m_afterImg->SetParent(this);
+  if (!m_costumeUnit) m_costumeUnit = Own<CostumeUnit>();
+  m_contactNormal = {};
+  m_originalPos = object().local().position;
+  m_scale = 1;
+  mAddMaxHpRate = 0;
+  m_aniEvent = withoutAniEvent ? nullptr : Below<AniEvent>(true);
   if (m_aniEvent) {
     m_aniEvent->Init(this, m_folder, faceAniControllerPath);
-    std::string model = Replaced(Replaced(object().name.substr(0, object().name.find(' ')), "(Clone)", ""), "_aos", "");
-    auto load = [&](const char* ending) {
-      return ResourceMgr::Instance().LoadFromAssetBundle<DataAsset>(
-          "unit", "Unit/" + m_folder + "/" + model + "/" + model + ending);
-    };
-    m_aniEvent->GetBones();
-    m_aniEvent->LoadEvent(load(".bytes"), load("_snd.bytes"));
-    m_aniEvent->OnAttack = Bound(this, &Unit::OnAttack);
-    m_aniEvent->OnFire = Bound(this, &Unit::OnFire);
-    m_aniEvent->OnStepForward = Bound(this, [this](float time, float dist, bool ignoreTarget, float cutFrameLength) {
-      return OnStepForward(time, dist, ignoreTarget, cutFrameLength);
-    });
+    LoadAniEvent(m_folder);
+    BindAniEvent(true);
   }
-  // Behind the event files: combos scale their events when they are set up.
+
+  // Behind the event files: combos change their events when they are registered.
   m_actionSystem->AddAction(object().BelowAll<ActionBase>(true));
+  if (!m_actionSystem->HasNoAction()) {
+    m_actionSystem->AddAction(object().Attach<ActionHit>(), 0, {});
+    m_actionSystem->AddAction(object().Attach<ActionImmune>(), 0, {});
+  }
+
+  holdPositionRef = 0;
+  m_attacker = m_mainTarget = m_evadedTarget = nullptr;
+  isFloating = m_pause = m_pauseFrame = false;
   m_charType = type;
   LoadShieldEffects();
+  if (world && world->UIPlay) LoadHUDUI();
+  isDying = isVisible = decideCritical = skipAttack = onlyLastAttack = lastAttackKnockBack = false;
+  m_checkRayCastCol = true;
+  sprintStartTimeRate = 1;
+  floatingJumpPowerRatio = FLOATING_JUMP_POWER_RATIO;
+  SetShadow();
+  ListImmuneAtkAttr.clear();
+  ListImmuneDebuffType.clear();
+
   auto* surface =
       ResourceMgr::Instance().LoadFromAssetBundle<Surface>("etc", "Etc/PhysicMaterial/PM_Wall.physicMaterial");
-  if (MainCollider->HitCollider) MainCollider->HitCollider->surface = surface;
-  Height = MainCollider->height();
+  for (UnitCollider* collider : object().BelowAll<UnitCollider>(true))
+    if (collider->HitCollider) collider->HitCollider->surface = surface;
+  Height = GetHeight();
 }
 
-void Unit::SetShadow() {
-  NOT_BUILT;
+void Unit::LoadAniEvent(const std::string& folder) {
+  const std::string model = ModelName(object());
+  const auto load = [&](const char* ending) {
+    return ResourceMgr::Instance().LoadFromAssetBundle<DataAsset>(
+        "unit", "Unit/" + folder + "/" + model + "/" + model + ending);
+  };
+  m_aniEvent->GetBones();
+  m_aniEvent->LoadEvent(load(".bytes"), load("_snd.bytes"));
 }
-void Unit::ShowShadow(bool) {
-  NOT_BUILT;
+
+void Unit::BindAniEvent(bool withCamera) {
+  m_aniEvent->OnAttack = Bound(this, &Unit::OnAttack);
+  m_aniEvent->OnFire = Bound(this, &Unit::OnFire);
+  m_aniEvent->OnStepForward = Bound(this, [this](float remainTime, float dist, bool ignoreTarget, float cutFrame) {
+    return OnStepForward(remainTime, dist, ignoreTarget, cutFrame);
+  });
+  m_aniEvent->OnChangeColor = Bound(this, &Unit::OnChangeColor);
+  m_aniEvent->OnJump = Bound(this, &Unit::OnJump);
+  if (!withCamera) return;
+  m_aniEvent->OnUseCameraSetting = Bound(this, &Unit::OnUseCameraSetting);
+  m_aniEvent->OnEndCameraSetting = Bound(this, &Unit::OnEndCameraSetting);
+  m_aniEvent->OnCameraShake = Bound(this, &Unit::OnCameraShake);
 }
+
 float Unit::GetHeight() const {
-  NOT_BUILT;
-  return {};
+  if (m_aniEvent)
+    if (const SceneObject* head = m_aniEvent->GetBoneByName("Bip001 Head"))
+      return head->World().position.y - object().World().position.y;
+  return MainCollider ? MainCollider->height() : 0;
 }
+
 void Unit::AddInputController() {
-  NOT_BUILT;
+  if (!mInput) mInput = object().Attach<InputController>();
+  World* world = World::Current();
+  mInput->Init(DIRECTION_COUNT, world ? world->UIPlay.get() : nullptr);
 }
-void Unit::ChangeInputController(Player*) {
-  NOT_BUILT;
+void Unit::ChangeInputController(Player* beforePlayer) {
+  if (beforePlayer) {
+    RemoveNow(beforePlayer->Input().get());
+    mInput = nullptr;
+  }
+  AddInputController();
 }
+
 void Unit::LoadHUDUI() {
-  NOT_BUILT;
+  World* world = World::Current();
+  if (!world) return;
+  const bool arena = world->StageType == eSTAGETYPE::STAGE_PVP;
+  SceneObject& panel = arena ? world->UIPVP->object() : world->UIPlay->object();
+  for (int i = 0; i < kFloatingTexts; ++i) {
+    const std::string name = object().name + "_" + std::to_string(i);
+    if (auto* text = MakeFloating<UIDamageText>("UI/DamageText.prefab", "DamageText_" + name, panel))
+      mListUIDamageText.emplace_back(text);
+    if (auto* text = MakeFloating<UIRecoveryText>("UI/RecoveryText.prefab", "RecoveryText_" + name, panel))
+      mListUIRecoveryText.emplace_back(text);
+  }
+  if (m_grade == eGrade::Boss) return;
+  mUIBuffDebuffIcon =
+      MakeFloating<UI3DBuffDebuffIcon>("UI/BuffDebuff.prefab", "BuffDebuffIcon_" + object().name, object());
+  mUIBuffDebuffIcon->Init(this);
 }
-eAnimation Unit::GetHitValue(const std::string&) {
-  NOT_BUILT;
-  return {};
+
+eAnimation Unit::GetHitValue(const std::string& name) {
+  auto found = eAnimation::None;
+  FromName(name, found);
+  return found < eAnimation::Max ? found : eAnimation::None;
 }
+
 void Unit::Activate() {
   IsShow = true;
   Reborn();
   SetGroundedRigidBody();
+  RestoreCollision();
+  ShowShadow(true);
+  m_aniEvent->SetOriginalShaderColor();
   object().SwitchOn(true);
-  m_prevPos = posOnGround = object().World().position;
-}
 
-void Unit::Deactivate() {
-  IsShow = false;
-  if (m_actionSystem && !m_actionSystem->HasNoAction()) m_actionSystem->CancelCurrentAction();
-  if (m_aniEvent) m_aniEvent->Clear(true);
-  HaltAll();
-  object().SwitchOn(false);
+  if (MainCollider) {
+    const Vec3 half = MainCollider->bounds().HalfSize();
+    m_minExtent = std::min({half.x, half.y, half.z});
+    m_partialExtent = m_minExtent * (1 - m_skinWidth);
+    m_sqrMinExtent = m_minExtent * m_minExtent;
+  }
+  for (std::size_t i = 0; i < m_directions.size(); ++i) m_directions[i] = {false, nullptr, eDirection(i)};
+  m_prevPos = object().World().position;
+  if (m_child) m_child->Activate();
+  posOnGround = object().World().position;
+
+  mUIHpBar->Init(this);
+  mUIHpBar.Show(false);
+  if (m_grade != eGrade::Boss) mUIBuffDebuffIcon->Init(this);
+  Halt(m_crAddHp);
+  Halt(m_crSubHp);
 }
 
 void Unit::Reborn() {
   m_attacker = m_mainTarget = m_evadedTarget = nullptr;
   isDying = isFloating = false;
   if (m_rigidBody) m_rigidBody->velocity = {};
-  m_actionSystem->CancelCurrentAction();
+  if (m_actionSystem) m_actionSystem->CancelCurrentAction();
   SetSpeedRate(0, true, true);
+  StopPauseFrame();
+  m_stepForwardEvt.Init();
+  reserveStun = false;
+  checkRayCollision = true;
+  TemporaryInvincible = false;
+  mCreatedSuperArmorId = 0;
+  if (MainCollider && MainCollider->switchedOn()) SetGroundedRigidBody();
 }
 
+// For all units: undoes IgnoreCollision.
 void Unit::RestoreCollision() {
-  NOT_BUILT;
-}
-void Unit::SetInitialRigidBodyPos(Vec3, Quat) {
-  NOT_BUILT;
-}
-void Unit::SetSpeedRate(float aniSpeedRate, bool withAniSpeed, bool changeEffectSpeed) {
-  float r = m_speedRateByBuff + m_speedRateBySprint + aniSpeedRate;
-  m_curSpeed = std::max(0.0f, m_originalSpeed + r * m_originalSpeed);
-  if (withAniSpeed && m_aniEvent)
-    m_aniEvent->SetAniSpeed(std::max(0.0f, r - m_speedRateBySprint + 1), changeEffectSpeed);
+  checkRayCollision = true;
+  for (eLayer layer : {eLayer::Wall, eLayer::Enemy, eLayer::EnemyGate, eLayer::EnvObject})
+    Utility::SetPhysicsLayerCollision(eLayer::Player, layer);
 }
 
+void Unit::Deactivate() {
+  IsShow = false;
+  if (!m_clone && m_actionSystem && !m_actionSystem->HasNoAction()) m_actionSystem->CancelCurrentAction();
+  m_aniEvent->Clear(true);
+  mUIHpBar.Show(false);
+  if (m_grade != eGrade::Boss) mUIBuffDebuffIcon->End();
+  HaltAll();
+  object().SwitchOn(false);
+}
+
+void Unit::SetInitialRigidBodyPos(Vec3 pos, Quat rot) {
+  if (!m_rigidBody) return;
+  m_rigidBody->MoveTo(pos);
+  m_rigidBody->TurnTo(rot);
+  SetInitialPosition(pos, rot);
+}
+
+void Unit::SetSpeedRate(float aniSpeedRate, bool withAniSpeed, bool changeEffectSpeed) {
+  const float rate = m_speedRateByBuff + m_speedRateBySprint + aniSpeedRate;
+  m_curSpeed = std::max(0.0f, m_originalSpeed + rate * m_originalSpeed);
+  // Who sprints moves faster, but not her limbs.
+  if (withAniSpeed) m_aniEvent->SetAniSpeed(std::max(0.0f, rate - m_speedRateBySprint + 1), changeEffectSpeed);
+  if (m_child) m_child->SetSpeedRate(rate, true, true);
+}
 void Unit::RestoreSpeed() {
   m_curSpeed = m_originalSpeed;
-  if (m_aniEvent) m_aniEvent->SetAniSpeed(1, true);
-}
-
-void Unit::SetDie() {
-  m_curHp = 0;
-  RestoreSpeed();
-  StopStepForward();
+  m_aniEvent->SetAniSpeed(1, true);
+  if (m_child) m_child->RestoreSpeed();
 }
 
 void Unit::OnDie() {
   SetDie();
 }
-
-void Unit::SetDieRigidbody() {
-  NOT_BUILT;
+void Unit::SetDie() {
+  m_curHp = 0;
+  RestoreSpeed();
+  mUIHpBar.Show(false);
+  mUIBoss.Show(false);
+  holdPositionRef = 0;
+  skipAttack = false;
+  m_cmptBuffDebuff->Clear();
+  StopStepForward();
+  SetDieRigidbody();
+  OnEndGame();
 }
+void Unit::SetDieRigidbody() {
+  if (MainCollider) {
+    MainCollider->SwitchOn(false);
+    if (MainCollider->IsEnable()) m_capsuleOffByDeath = true;  // nobody stumbles over a corpse
+    MainCollider->Enable(false);
+  }
+  SetKinematicRigidBody(true, false);
+}
+
 void Unit::StopStepForward() {
-  m_stepForwardEvt = {};
+  if (m_stepForwardEvt.ignoreCollision) EndIgnoringCollision();
+  m_stepForwardEvt.Init();
   Halt(m_crStepForward);
 }
 
-void Unit::AddDirector(const std::string&, Director*) {
-  NOT_BUILT;
+void Unit::AddDirector(const std::string& key, Director* director) {
+  if (!director || m_dicDirector.contains(key)) return;
+  director->Init(this);
+  m_dicDirector[key] = director;
 }
-bool Unit::HasDirector(const std::string&) const {
-  NOT_BUILT;
-  return {};
+bool Unit::HasDirector(const std::string& key) const {
+  return GetDirector(key);
 }
-Director* Unit::GetDirector(const std::string&) const {
-  NOT_BUILT;
-  return {};
+Director* Unit::GetDirector(const std::string& key) const {
+  const auto found = m_dicDirector.find(key);
+  return found == m_dicDirector.end() ? nullptr : found->second.get();
 }
-float Unit::GetDirectorDuration(const std::string&) const {
-  NOT_BUILT;
-  return {};
+float Unit::GetDirectorDuration(const std::string& key) const {
+  const Director* director = GetDirector(key);
+  return director ? director->GetDuration() : 0;
 }
-bool Unit::PlayDirector(const std::string&, Callback, Callback, Callback) {
-  NOT_BUILT;
-  return {};
+bool Unit::PlayDirector(const std::string& key, Callback callbackOnEnd2, Callback callbackOnEnd3,
+                        Callback callbackOnEndLoopOnce) {
+  Director* director = GetDirector(key);
+  if (!director) return false;
+  if (callbackOnEnd2) director->SetCallbackOnEnd2(callbackOnEnd2);
+  if (callbackOnEnd3) director->SetCallbackOnEnd3(callbackOnEnd3);
+  if (callbackOnEndLoopOnce) director->SetCallbackOnEndLoopOnce(callbackOnEndLoopOnce);
+  director->Play();
+  return true;
 }
-bool Unit::HoldPlayDirector(const std::string&, Callback, Callback, Callback) {
-  NOT_BUILT;
-  return {};
+bool Unit::HoldPlayDirector(const std::string& key, Callback callbackOnEnd2, Callback callbackOnEnd3,
+                            Callback holdCallbackOnEnd) {
+  Director* director = GetDirector(key);
+  if (!director) return false;
+  if (holdCallbackOnEnd) director->SetHoldCallbackOnHoldCallback(holdCallbackOnEnd);
+  return PlayDirector(key, callbackOnEnd2, callbackOnEnd3);
 }
-bool Unit::DeactivateDirector(const std::string&) {
-  NOT_BUILT;
-  return {};
+bool Unit::DeactivateDirector(const std::string& key) {
+  Director* director = GetDirector(key);
+  if (!director) return false;
+  director->object().SwitchOn(false);
+  return true;
 }
