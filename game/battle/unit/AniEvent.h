@@ -220,6 +220,9 @@ class AniEvent : public Component {
   float TimeOf(eAnimation type) const;
   eAniPlayingState PlayingState(eAnimation type, bool over) const;
   void CheckEvent();
+  SceneObject& Body() const;
+  void PlaceAtFeet(const sEffect& effect) const;
+  int SpeakerId() const;
   Routine UpdateParticlePos(std::shared_ptr<sEffect> effect);
   void CollectMeshes(std::vector<Ref<ModelPart>>& meshes, std::vector<Materials>& materials, bool skinned);
   template <class F>

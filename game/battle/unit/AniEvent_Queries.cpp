@@ -3,6 +3,7 @@
 #include "engine/animation/StatePlayer.h"
 #include "game/app/Utility.h"
 #include "game/battle/unit/AniEvent.h"
+#include "game/battle/world/TestScene.h"
 #include "game/battle/world/World.h"
 #include "game/data/BattleConfig.h"
 #include "game/data/Tables.h"
@@ -77,6 +78,8 @@ std::shared_ptr<sEvent> AniEvent::IsPossibleToEvade(eAnimation type) const {
   if (!event) return nullptr;
   float frame = GetCurrentFrame();
   bool possible = frame >= event->frame - Tables::Battle().EvadeAtkFrameGap;
+  World* world = World::Current();
+  if (world && world->TestScene && world->TestScene->EasyEvade) possible = frame < event->frame;
   return possible ? event : nullptr;
 }
 

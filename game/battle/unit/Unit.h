@@ -49,6 +49,8 @@ struct AttackEvent;
 struct BaseEvent;
 struct BuffEvent;
 struct CharData;
+struct ProjectileEvent;
+struct sBattleOptionData;
 struct sEvent;
 struct sIKObject;
 struct Touch;
@@ -482,6 +484,20 @@ class Unit : public Component {
   Routine BackToAniWithAlpha(float delay, eAnimation backAniType, float alpha);
   Routine UpdateShake();
   Routine PauseFrame();
+  Routine RestoreShield();
+
+  // What a hit and a battle event are made of
+  float TakeDamage(Unit& by, eToExecuteType toExecuteType, const sEvent& event, float damage, bool& isCritical,
+                   Projectile* projectile, bool isUltimateSkill);
+  bool IsArmouredAgainst(const Unit& by) const;
+  void FlashOnHit();
+  bool OnActionEvent(const std::shared_ptr<BaseEvent>& event);
+  bool OnBuffEvent(const std::shared_ptr<BuffEvent>& event);
+  bool AddImmunity(const BaseEvent& event);
+  void TakeDirectHit(const std::shared_ptr<BaseEvent>& event);
+  void Reflect(const BaseEvent& event);
+  void FireProjectiles(const ProjectileEvent& event);
+  void SetAddAction(const sBattleOptionData& data);
   Routine UpdateDissolveForward(float duration);
   Routine UpdateDissolveBackward(float duration);
 

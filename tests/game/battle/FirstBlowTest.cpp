@@ -68,7 +68,13 @@ class FirstBlowTest : public testing::Test {
     floor->Attach<BoxShape>()->size = {60, 2, 40};
     World::Instance();
   }
-  ~FirstBlowTest() override { CloseAllPackages(); }
+  ~FirstBlowTest() override {
+    static const GameTable noTables;
+    static const BattleConfig usual;
+    Tables::SetGame(noTables);
+    Tables::SetBattle(usual);
+    CloseAllPackages();
+  }
 
   template <class T>
   T* Place(const std::string& path, int tableId, eCharacterType type, Vec3 position, float turn) {
