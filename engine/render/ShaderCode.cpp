@@ -226,7 +226,7 @@ const char* const ShaderCode::kToon = R"(
 uniform vec4 uLitColour;
 uniform vec4 uShadeColour;
 uniform vec4 uRimColour;
-uniform vec2 uRim;  // where it begins and where it is whole
+uniform vec2 uRim;  // where it begins and where it is whole; the other way round it lights all but the rim
 void main() {
   vec4 base = Base();
   vec3 normal = normalize(vNormal), eye = ToEye();
@@ -237,7 +237,9 @@ void main() {
   float gloss = smoothstep(0.965, 0.985, dot(normal, normalize(eye + uSun))) * lit * 0.12;
   vec3 colour = base.rgb * (light + LampLight(normal, 0.3)) + gloss * uSunColour;
   float across = 1.0 - max(dot(normal, eye), 0.0);
-  float rim = smoothstep(uRim.x, max(uRim.y, uRim.x + 1e-3), across) * uRimColour.a;
+  float width = uRim.y - uRim.x;
+  float rim = clamp((across - uRim.x) / (abs(width) < 1e-3 ? 1e-3 : width), 0.0, 1.0);
+  rim = rim * rim * (3.0 - 2.0 * rim) * uRimColour.a;
   colour = mix(colour, uRimColour.rgb, rim);
   oColour = vec4(InFog(colour), base.a);
 }

@@ -62,22 +62,23 @@ class Fight : public testing::Test {
     CloseAllPackages();
   }
 
-  TestFighter* Place(const std::string& folder, const std::string& model, Vec3 position = {}, float turn = 0) {
+  template <class T>
+  T* Place(const std::string& folder, const std::string& model, Vec3 position = {}, float turn = 0, int tableId = 0) {
     std::string path = "Unit/" + folder + "/" + model + "/" + model + ".prefab";
     SceneObject* made = ResourceMgr::Instance().Instantiate("unit", path);
     if (!made) return nullptr;
     for (Unit* own : made->OwnAll<Unit>()) RemoveNow(own);
     made->SetPosition(position);
     made->SetRotation(Euler({0, turn, 0}));
-    auto* unit = made->Attach<TestFighter>();
-    unit->folder = folder;
+    T* unit = made->Attach<T>();
+    if constexpr (std::is_base_of_v<TestFighter, T>) unit->folder = folder;
     bool isHeroine = folder == "Character";
-    unit->Init(0, isHeroine ? eCharacterType::Character : eCharacterType::Monster, "");
+    unit->Init(tableId, isHeroine ? eCharacterType::Character : eCharacterType::Monster, "");
     unit->Activate();
     return unit;
   }
-  TestFighter* Heroine() { return Place("Character", "Veyra_G"); }
-  TestFighter* Hound(Vec3 position = {0, 0, 1.6f}) { return Place("Monster", "Hound", position, 180); }
+  TestFighter* Heroine() { return Place<TestFighter>("Character", "Veyra_G"); }
+  TestFighter* Hound(Vec3 position = {0, 0, 1.6f}) { return Place<TestFighter>("Monster", "Hound", position, 180); }
 
   void Steps(int count) {
     for (int i = 0; i < count; ++i) engine.Frame(0.02f);
