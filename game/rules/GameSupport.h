@@ -459,7 +459,8 @@ class GameSupport {
   static bool IsShowStoryStage(const GameTable::Stage::Param& tabledata);
 
   // ---- Conditions of battle options: GameSupport_BattleOptions.cpp
-  static bool IsBOConditionCheck(eBOConditionType conditionType, Unit& owner);
+  // Conditions that only mark an option hold for everyone, and without a unit.
+  static bool IsBOConditionCheck(eBOConditionType conditionType, const Unit* unit);
 
   // ---- Conditions on the cards a character carries: GameSupport_CardConditions.cpp
   static bool IsCharSkillCond(const CharData& chardata, const GameTable::CharacterSkillPassive::Param& tabledata);

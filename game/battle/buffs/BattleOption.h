@@ -1,4 +1,5 @@
 #pragma once
+#include <initializer_list>
 #include <memory>
 #include <vector>
 
@@ -7,7 +8,10 @@
 #include "game/battle/buffs/BattleOptionData.h"
 #include "game/data/GameClientTable.h"
 
+class ActionSystem;
 class Unit;
+enum class eBuffIconType : std::int32_t;
+enum class eEventSubject : std::int32_t;
 
 // Effects that tables attach to a character, a skill, a card, a weapon, an item or an enemy: at a certain moment, if
 // its conditions hold, each sends an event that was made when the option was compiled.
@@ -40,12 +44,28 @@ class BattleOption {
   // hit caused it.
   void Execute(eBOTimingType timingType, int actionTableId, bool isProjectile, bool skipRepeatBattleOption);
   void DoSendEvent(eBOTimingType timingType, const std::shared_ptr<sBattleOptionData>& boData);
+  // For the owner to run: waits for the option's delay, then sends it if these options still exist.
+  static Routine SendEvent(std::shared_ptr<BattleOption*> self, eBOTimingType timingType,
+                           std::shared_ptr<sBattleOptionData> boData);
   // For the world to run: sends a chained option after its own delay.
   static Routine DelayedAddCall(std::shared_ptr<sBattleOptionData> data);
 
  protected:
+  static const GameClientTable::BattleOptionSet::Param* FindSet(int id);  // logs a missing one; 0 is none
+  bool Collect(std::initializer_list<int> battleOptionSetIds);
+  void AddAction(const GameClientTable::BattleOptionSet::Param& row, ActionSystem* actions,
+                 const GameClientTable::BattleOptionSet::Param* paramOfAction);
+  bool Compile(const GameClientTable::BattleOptionSet::Param& row, int level, int actionTableId);
+
   Ref<Unit> mOwner;  // may be none, for items
   eToExecuteType mToExecuteType{};
   std::vector<const GameClientTable::BattleOptionSet::Param*> mListBattleOptionSet;
   eActionCommand mActionCommand{};  // of the last added action
+
+ private:
+  void MakeEvent(const std::shared_ptr<sBattleOptionData>& option, eEventSubject subject,
+                 const GameClientTable::BattleOptionSet::Param& row, eBuffIconType icon, int level);
+
+  std::shared_ptr<BattleOption*> mSelf;                       // none for those that outlive it
+  std::vector<std::shared_ptr<sBattleOptionData>> mCompiled;  // chained and removed ones, too
 };

@@ -58,6 +58,8 @@ class BOSupporter : public BattleOption {
   bool HasActiveSkill() const override;
 
  private:
+  bool AddCard(const std::shared_ptr<CardData>& card, bool isMain, bool needsAll);
+
   std::shared_ptr<CardData> m_data;
 };
 
