@@ -7,7 +7,7 @@
 #include "game/battle/unit/Unit.h"
 #include "game/battle/world/World.h"
 #include "game/data/CardData.h"
-#include "game/data/GameTable_Characters.h"
+#include "game/data/GameClientTable_Battle.h"
 #include "game/data/Tables.h"
 #include "game/data/WeaponData.h"
 #include "tests/support/OfflineAccount.h"
@@ -42,21 +42,21 @@ static void BuffStep(benchmark::State& state) {
 }
 BENCHMARK(BuffStep)->Arg(0)->Arg(100)->Unit(benchmark::kMicrosecond);
 
-// All options of a heroine with three cards, two weapons and every skill of the table: at most 0.5 ms.
+// The options of a heroine with three cards, two weapons and all else that the table knows: at most 0.5 ms.
 static void BuildOptions(benchmark::State& state) {
   OfflineAccount account;
   Unit* unit = PlaceUnit();
   const auto card = std::make_shared<CardData>(1, 1);
   const auto weapon = std::make_shared<WeaponData>(1, 1);
+  std::vector<int> sets;
+  for (const auto& row : Tables::Client().BattleOptionSets) sets.push_back(row.ID);
   std::size_t options = 0;
   for (auto _ : state) {
-    const BOCharacter heroine({1, 51, 52, 91, 92, 93}, unit);
+    const BOCharacter heroine(sets, unit);
     const BOSupporter supporter({card, card, card}, unit);
     const BOWeapon main(weapon, unit), sub(weapon, unit);
     options = heroine.ListBattleOptionData.size() + supporter.ListBattleOptionData.size() +
               main.ListBattleOptionData.size() + sub.ListBattleOptionData.size();
-    for (const auto& row : Tables::Game().CharacterSkillPassives)
-      options += BOCharSkill(row, unit).ListBattleOptionData.size();
   }
   state.counters["options"] = static_cast<double>(options);
 }

@@ -24,6 +24,7 @@ TEST_F(BuffTest, ABuffChangesAFightByItsShareAndEndsInTime) {
   for (const Case& c : cases) {
     SCOPED_TRACE(c.function);
     Unit* on = c.onHer ? her : foe;
+    foe->m_curHp = 1000;
     Use(Add(c.function, {.BOFuncValue = 20, .BOBuffDurTime = c.end}, {.BOBuffType = c.kind}), on);
     EXPECT_FLOAT_EQ(Blow(*her, *foe), c.blow);
     Seconds(c.end - 0.1f);
@@ -174,8 +175,8 @@ TEST_F(BuffTest, AStruckUnitStrikesBack) {
   her->actionSystem()->AddAction(her->object().Attach<ActionHit>(), 0, {});
   const auto struck = [&] {
     her->CommandAction(eActionCommand::Hit,
-                       std::make_shared<ActionParamHit>(foe, eBehaviour::Attack, 0, eHitDirection::None, 0, false, 0,
-                                                        eHitState::Success, EAttackAttr::NONE));
+                       std::make_shared<ActionParamHit>(foe, eBehaviour::StunAttack, 0, eHitDirection::None, 0, false,
+                                                        0, eHitState::Success, EAttackAttr::NONE));
     Blow(*foe, *her);
     foe->m_curHp = 1000;
     Seconds(0.1f);
