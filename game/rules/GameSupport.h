@@ -277,8 +277,8 @@ class GameSupport {
   static std::shared_ptr<CharData> GetGameSeleteTableId(int tableId);
 
   // ---- Things of scenes, made from templates; none when something is missing: GameSupport_Factories.cpp
-  static LobbyPlayer* CreateLobbyPlayer(const CharData& chardata);
-  static LobbyPlayer* CreateLobbyPlayer(int tableid, const CharData* chardata);
+  static LobbyPlayer* CreateLobbyPlayer(const std::shared_ptr<CharData>& chardata);
+  static LobbyPlayer* CreateLobbyPlayer(int tableid, const std::shared_ptr<CharData>& chardata);  // a record, or none
   static Player* CreatePlayer(const std::shared_ptr<CharData>& charData, bool isFriendData, bool opponentPlayer);
   static Player* CreatePlayer(const GameTable::Character::Param& tabledata);
   static PlayerMinion* CreatePlayerMinion(int tableid);
@@ -335,6 +335,8 @@ class GameSupport {
   static int GetEventSuitableStageID(int eventid);  // -1 for none
   static int GetStorySuitableStageID(eSTAGETYPE stageType);
   static bool IsAllEventMissionClear(int typeValue);
+  // What a start costs today, in the tickets of the stage's mode; the index is one of the settings' MultipleList.
+  static int GetStageTicket(const GameTable::Stage::Param& tabledata, int multipleIndex);
 
   // ---- Reward slots, icons, names and other things shown: GameSupport_Rewards.cpp
   // Any of the last three may be none.

@@ -18,6 +18,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/story/cutscene/Director.h"
+#include "game/ui/lobby/LobbyPlayer.h"
 
 // ---- Heroines and enemies
 
@@ -100,14 +101,25 @@ Unit* GameSupport::CreateUnitWeapon(const std::string& path, bool bautoinit) {
 
 // ---- Those of the lobby and of the figure room
 
-LobbyPlayer* GameSupport::CreateLobbyPlayer(const CharData&) {
-  NOT_BUILT;
-  return {};
+LobbyPlayer* GameSupport::CreateLobbyPlayer(const std::shared_ptr<CharData>& chardata) {
+  return chardata ? CreateLobbyPlayer(chardata->TableID, chardata) : nullptr;
 }
-LobbyPlayer* GameSupport::CreateLobbyPlayer(int, const CharData*) {
-  NOT_BUILT;
-  return {};
+
+LobbyPlayer* GameSupport::CreateLobbyPlayer(int tableid, const std::shared_ptr<CharData>& chardata) {
+  const auto* row = GameInfo::Instance().GetCharacterData(tableid);
+  auto* player =
+      row ? ResourceMgr::Instance().CreateFromAssetBundle<LobbyPlayer>("unit", TemplateOf(*row, "_L")) : nullptr;
+  if (!player) return nullptr;
+  if (chardata)
+    player->costumeUnit()->InitCostumeChar(chardata, false);
+  else
+    player->costumeUnit()->InitCostumeChar(row->InitCostume, false);
+  player->Init(tableid, eCharacterType::Character, {});
+  player->aniEvent()->GetBones();
+  if (chardata) player->costumeUnit()->SetCostume(chardata, false);
+  return player;
 }
+
 FigureUnit* GameSupport::CreateFigure(int, const std::string&, bool) {
   NOT_BUILT;
   return {};

@@ -1,8 +1,11 @@
 #include <algorithm>
 
+#include "game/data/AccountEnums.h"
 #include "game/data/EventSetData.h"
 #include "game/data/GameClientTable_Stages.h"
+#include "game/data/GameConfig.h"
 #include "game/data/GameTable_Stages.h"
+#include "game/data/ServerData.h"
 #include "game/data/StageClearData.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
@@ -108,4 +111,25 @@ bool GameSupport::IsAllEventMissionClear(int typeValue) {
              return cleared->TableID != stage->ID || cleared->IsClearAll();
            });
   });
+}
+
+int GameSupport::GetStageTicket(const GameTable::Stage::Param& tabledata, int multipleIndex) {
+  const GameConfig& config = Tables::Config();
+  int ticket = tabledata.Ticket;
+  const auto cleared = FirstRecord(GameInfo::Instance().StageClearList(),
+                                   [&](const StageClearData& each) { return each.TableID == tabledata.ID; });
+  const bool multiplies = tabledata.TicketMultiple == 1 &&
+                          (GetStageMissionCount(tabledata) == 0 || (cleared && cleared->IsClearAll()));
+  const auto index = static_cast<std::size_t>(multipleIndex);
+  if (multiplies && index < config.MultipleList.size()) ticket *= config.MultipleList[index];
+
+  const auto type = static_cast<eSTAGETYPE>(tabledata.StageType);
+  if (type == eSTAGETYPE::STAGE_TIMEATTACK) return ticket;
+  if (type == eSTAGETYPE::STAGE_DAILY && IsOnDayOfWeek(tabledata.TypeValue, GetCurrentRealServerTime().weekday()))
+    ticket = static_cast<int>(static_cast<float>(ticket) * config.StageDailyCostTicketRate);
+  const auto campaign =
+      GetOnGuerrillaCampaignType(eGuerrillaCampaignType::GC_StageClear_APRateDown, tabledata.StageType);
+  if (campaign)
+    ticket -= static_cast<int>(static_cast<float>(campaign->EffectValue) / 100 * static_cast<float>(ticket));
+  return ticket;
 }

@@ -74,33 +74,9 @@ void UIBattleResultPopup::NoticeNewSlots() {
 
 // ---- The same stage again
 
-// In the tickets of its mode, with the chosen multiple and what is cheaper today.
-static int TicketsFor(const GameTable::Stage::Param& stage) {
-  const GameConfig& config = Tables::Config();
-  GameInfo& info = GameInfo::Instance();
-  const auto type = static_cast<eSTAGETYPE>(stage.StageType);
-  int ticket = stage.Ticket;
-  const auto cleared =
-      FirstRecord(info.StageClearList(), [&](const StageClearData& each) { return each.TableID == stage.ID; });
-  const bool multiple = stage.TicketMultiple == 1 &&
-                        (GameSupport::GetStageMissionCount(stage) == 0 || (cleared && cleared->IsClearAll()));
-  const auto index = static_cast<std::size_t>(info.SelectMultipleIndex);
-  if (multiple && index < config.MultipleList.size()) ticket *= config.MultipleList[index];
-  if (type == eSTAGETYPE::STAGE_TIMEATTACK) return ticket;
-
-  const int today = GameSupport::GetCurrentServerTime().weekday();
-  if (type == eSTAGETYPE::STAGE_DAILY && GameSupport::IsOnDayOfWeek(stage.TypeValue, today))
-    ticket = static_cast<int>(static_cast<float>(ticket) * config.StageDailyCostTicketRate);
-  const auto campaign =
-      GameSupport::GetOnGuerrillaCampaignType(eGuerrillaCampaignType::GC_StageClear_APRateDown, stage.StageType);
-  if (campaign)
-    ticket -= static_cast<int>(static_cast<float>(campaign->EffectValue) / 100 * static_cast<float>(ticket));
-  return ticket;
-}
-
 void UIBattleResultPopup::OnClick_Retry() {
   if (!mStageData || bClose()) return;
-  const int ticket = TicketsFor(*mStageData);
+  const int ticket = GameSupport::GetStageTicket(*mStageData, GameInfo::Instance().SelectMultipleIndex);
   const auto type = static_cast<eSTAGETYPE>(mStageData->StageType);
   const bool paid = type == eSTAGETYPE::STAGE_TIMEATTACK ? GameSupport::IsCheckTicketBP(ticket)
                                                          : GameSupport::IsCheckTicketAP(ticket);

@@ -5,7 +5,6 @@
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
-#include "game/ui/framework/FGlobalTimer.h"
 
 // Texts
 constexpr int kWhiteNumber = 271;
@@ -39,27 +38,22 @@ void UIGoodsPopup::OnEnabled() {
   Base::OnEnabled();
 }
 
-// Each unit is shown and hidden with the object that holds it.
-static void ShowUnit(const Part<UIGoodsUnit>& unit, bool shown) {
-  if (unit) unit->object().parent()->SwitchOn(shown);
-}
-
 void UIGoodsPopup::OnAnimationEvent() {
   using enum ePOPUPGOODSTYPE;
   const ePOPUPGOODSTYPE type = _goodstype;
   const auto either = [type](ePOPUPGOODSTYPE with, ePOPUPGOODSTYPE without) { return type == with || type == without; };
   const bool desire = either(DESIREPOINT, DESIREPOINT_NONE_BTN);
   SetPanelDepth(_setdepth);
-  ShowUnit(kTicketAPGoodsUnit, !desire);
-  ShowUnit(kTicketBPGoodsUnit, either(BASEBP, BASEBP_NONE_BTN));
-  ShowUnit(kSkillPointGoodsUnit, either(SKILLPOINT, SKILLPOINT_NONE_BTN));
-  ShowUnit(kRoomPointGoodsUnit, either(ROOMPOINT, ROOMPOINT_NONE_BTN));
-  ShowUnit(kPointGoodsUnit, either(MPOINT, MPOINT_NONE_BTN) || desire);
-  ShowUnit(kArenaGoldGoodsUnit, either(ARENAPOINT, ARENAPOINT_NONE_BTN));
-  ShowUnit(kFriendPointGoodsUnit, either(FRIENDPOINT, FRIENDPOINT_NONE_BTN));
-  ShowUnit(kDesireGoodsUnit, desire);
-  ShowUnit(WPGoodsUnit, type == AWAKEN_SKILL_POINT);
-  ShowUnit(kEventStorePointGoodsUnit, type == EVENTSTORE_POINT);
+  kTicketAPGoodsUnit->ShowField(!desire);
+  kTicketBPGoodsUnit->ShowField(either(BASEBP, BASEBP_NONE_BTN));
+  kSkillPointGoodsUnit->ShowField(either(SKILLPOINT, SKILLPOINT_NONE_BTN));
+  kRoomPointGoodsUnit->ShowField(either(ROOMPOINT, ROOMPOINT_NONE_BTN));
+  kPointGoodsUnit->ShowField(either(MPOINT, MPOINT_NONE_BTN) || desire);
+  kArenaGoldGoodsUnit->ShowField(either(ARENAPOINT, ARENAPOINT_NONE_BTN));
+  kFriendPointGoodsUnit->ShowField(either(FRIENDPOINT, FRIENDPOINT_NONE_BTN));
+  kDesireGoodsUnit->ShowField(desire);
+  WPGoodsUnit->ShowField(type == AWAKEN_SKILL_POINT);
+  kEventStorePointGoodsUnit->ShowField(type == EVENTSTORE_POINT);
   kCashPlusBtnObj->SwitchOn(!NameOf(type).ends_with("_NONE_BTN"));
   Renewal(true);
   if (OnPostAnimationEvent) OnPostAnimationEvent();
@@ -77,80 +71,41 @@ void UIGoodsPopup::Renewal(bool bChildren) {
       kSkillPointGoodsUnit->kTextLabel,
       character ? FLocalizeString::Instance().GetText(kWhiteNumber, {character->PassviePoint}) : "");
 
-  const auto show = [&user](const Part<UIGoodsUnit>& unit, eGOODSTYPE type) {
-    unit->InitGoodsUnit(type, user.Goods[static_cast<std::size_t>(+type)], false, false);
-  };
-  show(kRoomPointGoodsUnit, eGOODSTYPE::ROOMPOINT);
-  show(kPointGoodsUnit, eGOODSTYPE::SUPPORTERPOINT);
-  show(kGoldGoodsUnit, eGOODSTYPE::GOLD);
-  show(kCashGoodsUnit, eGOODSTYPE::CASH);
-  show(kArenaGoldGoodsUnit, eGOODSTYPE::BATTLECOIN);
-  show(kFriendPointGoodsUnit, eGOODSTYPE::FRIENDPOINT);
-  show(kDesireGoodsUnit, eGOODSTYPE::DESIREPOINT);
+  kRoomPointGoodsUnit->ShowOwned(eGOODSTYPE::ROOMPOINT);
+  kPointGoodsUnit->ShowOwned(eGOODSTYPE::SUPPORTERPOINT);
+  kGoldGoodsUnit->ShowOwned(eGOODSTYPE::GOLD);
+  kCashGoodsUnit->ShowOwned(eGOODSTYPE::CASH);
+  kArenaGoldGoodsUnit->ShowOwned(eGOODSTYPE::BATTLECOIN);
+  kFriendPointGoodsUnit->ShowOwned(eGOODSTYPE::FRIENDPOINT);
+  kDesireGoodsUnit->ShowOwned(eGOODSTYPE::DESIREPOINT);
   kDesireGoodsUnit->SetText(user.Goods[+eGOODSTYPE::DESIREPOINT], info.GameConfig().LimitMaxDP);
-  show(WPGoodsUnit, eGOODSTYPE::AWAKEPOINT);
+  WPGoodsUnit->ShowOwned(eGOODSTYPE::AWAKEPOINT);
   kEventStorePointGoodsUnit->InitGoodsUnit_EventStore();
-  if (ShowTicket(AP()) && _tickettimeAPid == 0)
-    _tickettimeAPid = FGlobalTimer::Instance().AddTimer(1, Bound(this, &UIGoodsPopup::OnTimeTicketAPTime), false);
-  if (ShowTicket(BP()) && _tickettimeBPid == 0)
-    _tickettimeBPid = FGlobalTimer::Instance().AddTimer(1, Bound(this, &UIGoodsPopup::OnTimeTicketBPTime), false);
+  AP().Show(Bound(this, &UIGoodsPopup::OnTimeTicketAPTime), false);
+  BP().Show(Bound(this, &UIGoodsPopup::OnTimeTicketBPTime), false);
 }
 
 // Tickets
 
-UIGoodsPopup::Ticket UIGoodsPopup::AP() {
-  return {kTicketAPGoodsUnit,
-          kTicketAPRemainLabel,
-          eGOODSTYPE::AP,
-          GameSupport::GetMaxAP(true),
-          GameInfo::Instance().UserData().APRemainTime,
-          _tickettimeAPid};
+TicketDisplay UIGoodsPopup::AP() {
+  return {kTicketAPGoodsUnit, kTicketAPRemainLabel, eGOODSTYPE::AP, _tickettimeAPid};
 }
 
-UIGoodsPopup::Ticket UIGoodsPopup::BP() {
-  const GameInfo& info = GameInfo::Instance();
-  return {kTicketBPGoodsUnit,
-          kTicketBPRemainLabel,
-          eGOODSTYPE::BP,
-          info.GameConfig().BPMaxCount,
-          GameInfo::Instance().UserData().BPRemainTime,
-          _tickettimeBPid};
-}
-
-bool UIGoodsPopup::ShowTicket(const Ticket& ticket) {
-  const auto now = static_cast<int>(GameInfo::Instance().UserData().Goods[static_cast<std::size_t>(+ticket.type)]);
-  const bool fillsUp = now < ticket.max;
-  ticket.unit->InitGoodsUnit(ticket.type, now, ticket.max);
-  SceneObject& label = ticket.unit->kTextLabel->object();
-  label.SetLocalPosition({label.local().position.x, fillsUp ? 6.0f : 0.0f, 0});  // the time stands below it
-  ticket.remain->object().SwitchOn(fillsUp);
-  if (fillsUp) {
-    const DateTime time = GameSupport::GetCurrentServerTime();
-    FLocalizeString::SetLabel(ticket.remain, GameSupport::GetRemainTimeString(ticket.next, time));
-  }
-  return fillsUp;
-}
-
-void UIGoodsPopup::CountDown(const Ticket& ticket) {
-  if (ShowTicket(ticket)) return;
-  FGlobalTimer::Instance().RemoveTimer(ticket.timer);
-  ticket.timer = 0;
-  Renewal(true);
+TicketDisplay UIGoodsPopup::BP() {
+  return {kTicketBPGoodsUnit, kTicketBPRemainLabel, eGOODSTYPE::BP, _tickettimeBPid};
 }
 
 void UIGoodsPopup::OnTimeTicketAPTime() {
-  CountDown(AP());
+  if (!AP().CountDown()) Renewal(true);
 }
 
 void UIGoodsPopup::OnTimeTicketBPTime() {
-  CountDown(BP());
+  if (!BP().CountDown()) Renewal(true);
 }
 
 void UIGoodsPopup::OnDestroyed() {
-  for (int* timer : {&_tickettimeAPid, &_tickettimeBPid}) {
-    if (*timer && FGlobalTimer::HasInstance()) FGlobalTimer::Instance().RemoveTimer(*timer);
-    *timer = 0;
-  }
+  AP().Stop();
+  BP().Stop();
   Base::OnDestroyed();
 }
 

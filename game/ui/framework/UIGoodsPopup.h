@@ -1,8 +1,8 @@
 #pragma once
 #include <functional>
 
-#include "engine/base/DateTime.h"
 #include "game/ui/framework/Screen.h"
+#include "game/ui/framework/TicketDisplay.h"
 #include "game/ui/framework/UIGoodsUnit.h"
 
 // The bar with the player's goods, over the screens of the lobby. What it shows besides gold, cash and tickets, the
@@ -36,19 +36,8 @@ class UIGoodsPopup : public FComponent {
   void Renewal(bool bChildren) override;
 
  private:
-  // Tickets that fill up with time.
-  struct Ticket {
-    Part<UIGoodsUnit>& unit;
-    Part<TextLabel>& remain;
-    eGOODSTYPE type;
-    int max;
-    DateTime next;
-    int& timer;
-  };
-  Ticket AP();
-  Ticket BP();
-  static bool ShowTicket(const Ticket& ticket);  // says whether it still fills up
-  void CountDown(const Ticket& ticket);
+  TicketDisplay AP();
+  TicketDisplay BP();
   void OnTimeTicketAPTime();
   void OnTimeTicketBPTime();
 

@@ -41,6 +41,14 @@ void UIGoodsUnit::InitGoodsUnit(eGOODSTYPE etype, std::int64_t num, std::int64_t
   SetText(num, max);
 }
 
+void UIGoodsUnit::ShowOwned(eGOODSTYPE etype) {
+  InitGoodsUnit(etype, GameInfo::Instance().UserData().Goods[static_cast<std::size_t>(+etype)], false, false);
+}
+
+void UIGoodsUnit::ShowField(bool shown) {
+  if (SceneObject* field = object().parent()) field->SwitchOn(shown);
+}
+
 // A sale counts for an item price unless the player has bought at it in the running period.
 static bool IsDiscounted(const GameTable::Store::Param& store, const StoreSaleData* sale) {
   if (!sale) return false;

@@ -23,6 +23,8 @@ class UIGoodsUnit : public FUnit {
 
   void InitGoodsUnit(eGOODSTYPE etype, std::int64_t num, bool bcheck, bool bsale);  // bcheck: red when it isn't owned
   void InitGoodsUnit(eGOODSTYPE etype, std::int64_t num, std::int64_t max);
+  void ShowOwned(eGOODSTYPE etype);  // what the account has of them
+  void ShowField(bool shown);        // with all that the object above holds
   void InitGoodsUnit(const GameTable::Store::Param& storedata, const StoreSaleData* storesaledata = nullptr);
   void InitGoodsUnit_EventStore();
   void InitGoodsUnitTexture(Texture* iconTexture, std::int64_t num, Colour fontColor);

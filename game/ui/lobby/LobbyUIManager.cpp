@@ -21,6 +21,7 @@
 #include "game/state/GameInfo.h"
 #include "game/story/cutscene/Director.h"
 #include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/MessageToastPopup.h"
 #include "game/ui/framework/UIBGUnit.h"
 #include "game/ui/framework/UIGoodsPopup.h"
 #include "game/ui/framework/UIHoldGauge.h"
@@ -98,6 +99,10 @@ const char* LobbyUIManager::ScreenOf(ePANELTYPE type) {
 
 void LobbyUIManager::SetPanelType(ePANELTYPE type, bool bImmediately) {
   if (type == _paneltype) return;
+  if (!HasPanel(type)) {
+    if (_paneltype != ePANELTYPE::NULL_ || type == ePANELTYPE::MAIN) return;
+    type = ePANELTYPE::MAIN;  // the lobby would stay covered
+  }
   const PanelOfType* old = RowOf(_paneltype);
   FComponent* screen = old ? GetUI(old->screen) : nullptr;
   const bool remembersStart = type == ePANELTYPE::EVENT_STORY_MAIN || type == ePANELTYPE::EVENT_CHANGE_MAIN ||
@@ -117,6 +122,25 @@ void LobbyUIManager::SetPanelType(ePANELTYPE type, bool bImmediately) {
     NextShowPanel();
   else
     Later("NextShowPanel", wait, &LobbyUIManager::NextShowPanel);
+}
+
+// What a button opens may not be built yet.
+static void TellNotThere() {
+  constexpr int kNotThereYet = 3001;
+  MessageToastPopup::Show(FLocalizeString::Instance().GetText(kNotThereYet));
+}
+
+bool LobbyUIManager::HasPanel(ePANELTYPE type) {
+  const PanelOfType* panel = RowOf(type);
+  if (!panel || GetUI(panel->screen)) return true;
+  TellNotThere();
+  return false;
+}
+
+FComponent* LobbyUIManager::ShowUI(std::string_view name, bool bani) {
+  FComponent* screen = Base::ShowUI(name, bani);
+  if (!screen) TellNotThere();
+  return screen;
 }
 
 void LobbyUIManager::NextShowPanel() {

@@ -30,6 +30,7 @@ class LobbyUIManager : public FManager {
 
   // Panels
   void SetPanelType(ePANELTYPE type, bool bImmediately = false);
+  bool HasPanel(ePANELTYPE type);  // otherwise tells the player that it isn't there yet
   static ePANELTYPE GetPanelType(std::string_view subject);  // by the member's name
   void NextShowPanel();
   void BackBtnEvent();  // one panel back
@@ -63,6 +64,7 @@ class LobbyUIManager : public FManager {
   void OnPrepare() override;
   void OnFirstFrame() override;
   void OnEscape() override;
+  FComponent* ShowUI(std::string_view name, bool bani) override;
   using FManager::HideAll;
   void HideAll(FComponent::TYPE e, bool bani = true) override;
   void ShowComponent(FComponent* comp) override;

@@ -165,10 +165,10 @@ void LobbyUIManager::ShowFirstPanel() {
     panel = PanelAfterStage(*stage, &PanelOfEvent);
     if (panel == ePANELTYPE::NULL_)
       info.Send_ReqTimeAtkRankingList(Bound(this, &LobbyUIManager::OnNetTimeAtkRankingList));
-    ShowUI("BattleResultPopup", true);
+    if (GetUI("BattleResultPopup")) ShowUI("BattleResultPopup", true);
   } else if (!stage && info.bStageFailure) {
     values.SetValue(EParamType::HowToBeStrongCUID, info.SeleteCharUID);
-    ShowUI("HowToBeStrongPopup", true);
+    if (GetUI("HowToBeStrongPopup")) ShowUI("HowToBeStrongPopup", true);
   } else if (!stage && info.IsTowerStage) {
     panel = ePANELTYPE::ARENATOWER;
   }

@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 
-REGISTER_CLASS(UIItemPanel)
+// Registered once it has something to show: until then a tap on it says that it isn't there yet.
 
 void UIItemPanel::SeleteItem(std::int64_t) {
   NOT_BUILT;

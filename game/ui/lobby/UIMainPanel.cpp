@@ -1,13 +1,243 @@
 #include "game/ui/lobby/UIMainPanel.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Clock.h"
+#include "engine/services/Preferences.h"
+#include "engine/ui/LayoutGrid.h"
+#include "game/app/AppMgr.h"
+#include "game/app/BaseCustomInput.h"
+#include "game/app/Config.h"
+#include "game/app/ResourceMgr.h"
+#include "game/app/VoiceMgr.h"
+#include "game/data/CharData.h"
+#include "game/data/GameTableEnums.h"
+#include "game/data/GameTable_Equipment.h"
+#include "game/data/GameTable_Items.h"
+#include "game/data/GameTable_Stores.h"
+#include "game/data/ServerData.h"
+#include "game/data/SharedEnums.h"
+#include "game/data/Tables.h"
+#include "game/data/UserMonthlyData.h"
+#include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
+#include "game/ui/framework/WidgetExtensions.h"
+#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/MainNoticeSlots.h"
+#include "game/ui/lobby/NotificationManager.h"
+#include "game/ui/title/LocalPushNotificationManager.h"
 
 REGISTER_CLASS(UIMainPanel)
 
-bool UIMainPanel::ReceiptChackFlag() {
-  NOT_BUILT;
-  return false;
+using eServiceType = Config::eServiceType;
+
+void UIMainPanel::Plan(ScreenPlan& plan) const {
+  plan.FullScreen().Clips({"open", "close", "menu-in", "menu-out", "board-in", "board-out"});
+  plan.Cell("_NoticeBaseListInstance", "UIMainNoticeListSlot");
+  plan.Cell("_NoticeFacilityListInstance", "UIMainNoticeFacilityListSlot");
+  plan.Cell("_NoticeBuffListInstance", "UIMainNoticeBuffListSlot");
+  plan.Cell("_BackgroundList", "UIBackgroundChangeListSlot");
 }
-void UIMainPanel::OnClick_FacilityBtn(int) {
-  NOT_BUILT;
+
+void UIMainPanel::OnCreated() {
+  Base::OnCreated();
+  _NoticeBaseListInstance->Shows(this, &UIMainPanel::_GetNoticeBaseElementCount,
+                                 &UIMainPanel::_UpdateNoticeBaseListSlot);
+  _NoticeFacilityListInstance->Shows(this, &UIMainPanel::_GetNoticeFacilityElementCount,
+                                     &UIMainPanel::_UpdateNoticeFacilityListSlot);
+  _NoticeBuffListInstance->Shows(this, &UIMainPanel::_GetNoticeBuffElementCount,
+                                 &UIMainPanel::_UpdateNoticeBuffListSlot);
+  _BackgroundList->Shows(this, &UIMainPanel::_UpdateBackgroundCount, &UIMainPanel::_UpdateBackgroundListSlot);
+  kNoticeTab->EventCallBack = Bound(this, &UIMainPanel::OnTabkNoticeSelect);
+}
+
+void UIMainPanel::OnDisabled() {
+  DropCalls("OnClick_NoticeBtn");
+  Base::OnDisabled();
+}
+
+// ---- Whenever the player arrives
+
+void UIMainPanel::InitComponent() {
+  WidgetExtensions::SetActive(kNoneLabel, false);
+  kNoticeTab->SetTab(0, SelectEvent::Code);
+  RefreshNotices();
+  _bmenufacility = true;
+  kFacility->SwitchOn(false);
+  WidgetExtensions::SetActive(kMenuSpr_open, true);
+  WidgetExtensions::SetActive(kMenuSpr_close, false);
+
+  GameInfo& info = GameInfo::Instance();
+  if (!GameSupport::IsTutorial()) {
+    if (GameSupport::IsPossibleLoginBonus()) {
+      info.Send_ReqReflashLoginBonus(Bound(this, &UIMainPanel::OnNetReflashLoginBonus));
+    } else {
+      constexpr int kServerMove = 6002, kServerMovePage = 3229;
+      if (!ReceiptChackFlag()) SendReqCommunityInfoGet();
+      const auto main = info.GetMainChar();
+      if (main && !std::exchange(info.Greetings, true))
+        VoiceMgr::Instance().PlayChar(eVOICECHAR::Greetings, main->TableID);
+      const FLocalizeString& texts = FLocalizeString::Instance();
+      GameSupport::OpenWebView_ServerRelocate(texts.GetText(kServerMove), texts.GetText(kServerMovePage));
+    }
+    SpecialBuyBtnCheck();
+    SetMonthlyPack();
+  }
+
+  if (SceneObject* lastButton = kFacility ? kFacility->Child("Root5") : nullptr) lastButton->SwitchOn(true);
+  _IsBackgroundEnable = false;
+  SetStateBackgroundChangBtn();
+  _BackgroundList->UpdateList(true);
+  ShowWelcomeButtons();
+}
+
+void UIMainPanel::ShowWelcomeButtons() {
+  const AppMgr& app = AppMgr::Instance();
+  const bool japan = app.configData->m_ServiceType == eServiceType::Japan;
+  const bool welcome = !japan && app.HasContentFlag(eContentType::USER_WELCOME);
+  if (welcome && kUserComebackBtn && kUserComebackBtn->object().parent())
+    kUserComebackBtn->object().parent()->SwitchOn(true);
+  WidgetExtensions::SetActive(kUserWelcomeBtn, welcome);
+  WidgetExtensions::SetActive(kUserComebackBtn, false);
+  WidgetExtensions::SetActive(kInfluenceBtn, !japan && GameSupport::GetCurrentInfluenceMissionSet(true));
+}
+
+void UIMainPanel::OnNetReflashLoginBonus(int result, const PktMsgType*) {
+  if (result == 0) EndCharInfoShowDailyLoginPopup();
+}
+
+void UIMainPanel::EndCharInfoShowDailyLoginPopup() {
+  if (LobbyUIManager* lobby = LobbyUIManager::Instance()) lobby->ShowDailyLoginPopup(true);
+  SendReqCommunityInfoGet();
+}
+
+// ---- A purchase that the store confirmed, and the server hasn't seen yet
+
+constexpr char kReceipt[] = "IAPBuyReceipt", kBoughtId[] = "IAPBuyStoreID";
+
+static void ForgetPurchase() {
+  Preferences::Erase(kReceipt);
+  Preferences::Erase(kBoughtId);
+  Preferences::Flush();
+  GameSupport::ShowReviewPopup();
+}
+
+bool UIMainPanel::ReceiptChackFlag() {
+  const std::string receipt = Preferences::GetText(kReceipt);
+  const int storeId = Preferences::GetInt(kBoughtId);
+  if (storeId == 0) {
+    ForgetPurchase();
+    return false;
+  }
+  if (receipt.empty()) return false;
+  GameInfo::Instance().Send_ReqStorePurchaseInApp(receipt, storeId, Bound(this, &UIMainPanel::OnRestoreIAP));
+  return true;
+}
+
+void UIMainPanel::OnRestoreIAP(int, const PktMsgType*) {
+  ForgetPurchase();
+  SendReqCommunityInfoGet();
+}
+
+// ---- What is asked in the background, one after the other
+
+void UIMainPanel::SendReqCommunityInfoGet() {
+  GameInfo& info = GameInfo::Instance();
+  if (info.netFlag()) info.Send_ReqCommunityInfoGet(Bound(this, &UIMainPanel::OnNetAckCommunityInfoGet));
+}
+
+void UIMainPanel::OnNetAckCommunityInfoGet(int result, const PktMsgType*) {
+  if (result == 0)
+    GameInfo::Instance().Send_ReqUpdateGllaMission(Bound(this, &UIMainPanel::OnNetAckUpdateGllaMission));
+}
+
+void UIMainPanel::OnNetAckUpdateGllaMission(int, const PktMsgType*) {
+  LocalPushNotificationManager::Instance().SendPushToken();
+}
+
+// ---- What it shows
+
+void UIMainPanel::Renewal(bool bChildren) {
+  Base::Renewal(bChildren);
+  const ServerData& server = GameInfo::Instance().ServerData();
+  const bool campaign = FirstRecord(server.GuerrillaCampList,
+                                    [](const GuerrillaCampData& each) { return GameSupport::IsGuerrillaCampaign(each); }) ||
+                        FirstRecord(server.GuerrillaMissionList, [](const GuerrillaMissionData& each) {
+                          return GameSupport::IsGuerrillaMission(each, false);
+                        });
+  WidgetExtensions::SetActive(kCampaignBtn, campaign);
+  WidgetExtensions::SetActive(kPassBtn, GameSupport::GetActivePassMission() != 0);
+  SpecialBuyBtnCheck();
+  SetMonthlyPack();
+  RefreshNotices();
+  GridIcon->Arrange();
+}
+
+void UIMainPanel::RefreshNotices() {
+  for (const Part<FList>* list : {&_NoticeBaseListInstance, &_NoticeFacilityListInstance, &_NoticeBuffListInstance})
+    (*list)->UpdateList(true);
+}
+
+void UIMainPanel::OnFrame() {
+  const BaseCustomInput* input = AppMgr::Instance().CustomInput.get();
+  if (input && _bmenufacility && input->GetButtonDown(eKeyKind::Select) && !input->IsOverUI()) HideFacilityMenu();
+
+  _UpdateInterval -= Clock::FrameTime();
+  if (_UpdateInterval > 0) return;
+  _UpdateInterval = 1;
+  if (_specialRemainTimeSpan.ticks < 1)
+    SpecialBuyBtnCheck();
+  else
+    SetSpecialRemainTime();
+  SetMonthlyPack();
+}
+
+// The picture of a card that the offer brings.
+static Texture* PictureOfOffer() {
+  const auto banner = FirstRecord(GameInfo::Instance().ServerData().BannerList,
+                                  [](const BannerData& each) { return each.BannerType == +eBannerType::SPECIAL_BUY; });
+  const GameTable::Store::Param* store = banner ? Tables::Game().FindStore(banner->BannerTypeValue) : nullptr;
+  if (!store) return nullptr;
+  const GameTable::Random::Param* product = Tables::Game().FindRandom(
+      [store](const GameTable::Random::Param& row) { return row.GroupID == store->ProductIndex; });
+  const GameTable::Card::Param* card = product && product->ProductType == +eREWARDTYPE::CARD
+                                           ? Tables::Game().FindCard(product->ProductIndex)
+                                           : nullptr;
+  if (!card) return nullptr;
+  return ResourceMgr::Instance().LoadFromAssetBundle<Texture>("icon", "Icon/Item/" + card->Icon + ".png");
+}
+
+void UIMainPanel::SpecialBuyBtnCheck() {
+  const bool runs = GameSupport::SpecialBuyPopupWithRemainTime();
+  kSpecialBuyBtn->SwitchOn(runs);
+  if (!runs) return;
+  long long ticks = 0;
+  ToNumber(Preferences::GetText("SPECIAL_BUY_POPUP_REMAIN_TIME"), ticks);
+  _specialRemainTime = {ticks};
+  if (Texture* picture = PictureOfOffer()) kSpecialTex->texture = picture;
+  SetSpecialRemainTime();
+}
+
+void UIMainPanel::SetSpecialRemainTime() {
+  constexpr int kMinutesAndSeconds = 231;
+  _specialRemainTimeSpan = _specialRemainTime - DateTime::Now();
+  if (_specialRemainTimeSpan.ticks < 1) return SpecialBuyBtnCheck();  // which hides it
+  FLocalizeString::SetLabel(kSpecialRemainTimeLb, kMinutesAndSeconds,
+                            {_specialRemainTimeSpan.minutes(), _specialRemainTimeSpan.seconds()});
+}
+
+void UIMainPanel::SetMonthlyPack() {
+  constexpr int kMonthlyPass = 2;
+  if (!kMonthlyPackObj) return;
+  const bool held = GameSupport::IsHaveMonthlyData(kMonthlyPass);
+  kMonthlyPackObj->SwitchOn(held);
+  if (!held) return _monthlyData.reset();
+  const bool endsSoon = GameSupport::PremiumMonthlyDateFlag(kMonthlyPass);
+  kMonthlyPackBuyObj->SwitchOn(endsSoon);
+  kMonthlyPackNormalObj->SwitchOn(!endsSoon);
+  if (!_monthlyData)
+    _monthlyData = GameInfo::Instance().UserMonthlyData().GetMonthlyDataWithStoreID(kMonthlyPass);
+  if (!_monthlyData) return;
+  FLocalizeString::SetLabel(
+      kMonthlyPackEndTimeLabel,
+      GameSupport::GetRemainTimeString(_monthlyData->MonthlyEndTime, GameSupport::GetCurrentServerTime()));
 }

@@ -2,9 +2,13 @@
 
 #include "engine/base/Log.h"
 
-REGISTER_CLASS(UIStorePanel)
+// Registered once it has something to show: until then a tap on it says that it isn't there yet.
 
 bool UIStorePanel::OnClickTopBack() {
   NOT_BUILT;
   return true;
+}
+int UIStorePanel::MainTab() const {
+  NOT_BUILT;
+  return 0;
 }

@@ -5,5 +5,6 @@
 class UIStorePanel : public FComponent {
   CLASS(UIStorePanel, FComponent)
  public:
+  int MainTab() const;
   bool OnClickTopBack();  // leaves a group of wares, or says that the store may be left
 };

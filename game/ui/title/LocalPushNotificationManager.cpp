@@ -16,3 +16,6 @@ void LocalPushNotificationManager::SetFCMUnSubscribe() {
 void LocalPushNotificationManager::SetFCMUnSubscribeNightPush() {
   NOT_BUILT;
 }
+void LocalPushNotificationManager::SendPushToken() {
+  NOT_BUILT;
+}

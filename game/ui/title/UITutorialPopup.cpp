@@ -7,3 +7,7 @@ REGISTER_CLASS(UITutorialPopup)
 void UITutorialPopup::Next() {
   NOT_BUILT;
 }
+
+void UITutorialPopup::HideSkipButton() {
+  NOT_BUILT;
+}

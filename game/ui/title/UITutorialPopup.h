@@ -6,4 +6,5 @@ class UITutorialPopup : public FComponent {
   CLASS(UITutorialPopup, FComponent)
  public:
   void Next();  // the next step, or the end of the chain
+  void HideSkipButton();
 };

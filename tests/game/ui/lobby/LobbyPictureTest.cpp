@@ -1,20 +1,77 @@
 #include "engine/scene/Scenes.h"
+#include "game/app/Config.h"
+#include "game/data/CharData.h"
 #include "game/ui/framework/UIHoldGauge.h"
 #include "tests/support/ScreenStage.h"
 
 namespace {
 
-// What the lobby's scene itself brings, for people to look at, when GALLERY is set.
-TEST(LobbyPictureTest, TheHoldGaugeFills) {
-  if (!std::getenv("GALLERY")) GTEST_SKIP() << "pictures are taken with GALLERY=1";
-  Engine engine(OffscreenWindow());
-  AppMgr::Instance().SceneType = AppMgr::eSceneType::Lobby;
-  Scenes::Open("Lobby");
-  for (int frames = 0; frames < 5; ++frames) engine.Frame(0.1f);
-  ASSERT_TRUE(LobbyUIManager::Instance());
-  LobbyUIManager::Instance()->kHoldGauge->Show(0, 0, 0, 1.5f);
-  for (int frames = 0; frames < 10; ++frames) engine.Frame(0.1f);
-  KeepPicture(Screen::Read(), "lobby-hold-gauge");
+// The lobby and its screens, for people to look at, when GALLERY is set: GALLERY=1560x720 asks for a screen of that
+// shape, LANGUAGE=JPN for a language.
+class LobbyGallery : public testing::Test {
+ protected:
+  void SetUp() override {
+    const char* shape = std::getenv("GALLERY");
+    if (!shape) GTEST_SKIP() << "pictures are taken with GALLERY=1";
+    EngineSettings settings = OffscreenWindow();
+    std::sscanf(shape, "%dx%d", &settings.width, &settings.height);
+    engine = std::make_unique<Engine>(settings);
+    const auto packages = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
+    for (const auto& file : std::filesystem::directory_iterator(packages)) {
+      const std::string name = file.path().filename();
+      if (file.is_regular_file() && !file.path().has_extension() && name != "builtin")
+        AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(file.path()));
+    }
+    eLANGUAGE language = eLANGUAGE::ENG;
+    if (const char* wanted = std::getenv("LANGUAGE")) FromName(wanted, language);
+    FLocalizeString::Language = language;
+    FLocalizeString::Instance().InitLocalize(language);
+
+    AppMgr& app = AppMgr::Instance();
+    app.configData->_Tutorial = false;
+    app.GetConfigFontLoad();
+    GameInfo& info = GameInfo::Instance();
+    info.LoadTable();
+    info.DoInitGame(false);
+    info.Send_ReqLogin({});
+    if (info.CharList().empty()) info.Send_ReqAddCharacter(1, {});
+    app.SceneType = AppMgr::eSceneType::Title;
+    app.LoadScene(AppMgr::eSceneType::Lobby, "Lobby");
+    for (int frames = 0; !Lobby() || !Lobby()->IsActiveUI("MainPanel"); ++frames) {
+      ASSERT_LT(frames, 100) << "the lobby doesn't open";
+      Frames(1);
+    }
+    Frames(12);
+  }
+  void TearDown() override { FLocalizeString::Instance().Release(); }
+
+  static LobbyUIManager* Lobby() { return LobbyUIManager::Instance(); }
+  void Frames(int count) {
+    for (; count > 0; --count) engine->Frame(0.1f);
+  }
+  void Shot(const std::string& name) {
+    const std::string shape = std::to_string(engine->settings().width) + "x" + std::to_string(engine->settings().height);
+    KeepPicture(Screen::Read(), name + "-" + shape + "-" + std::string(NameOf(FLocalizeString::Language)));
+  }
+  std::unique_ptr<Engine> engine;
+};
+
+TEST_F(LobbyGallery, TheLobby) {
+  Shot("lobby");
+  Lobby()->GetUI("MainPanel")->Call("OnClick_MenuBtn");
+  Frames(8);
+  Shot("lobby-facilities");
+  Lobby()->GetUI("MainPanel")->Call("OnClick_MenuBtn");
+  Frames(8);
+  Lobby()->ShowUI("MenuPopup", true);
+  Frames(6);
+  Shot("lobby-menu");
+}
+
+TEST_F(LobbyGallery, TheHoldGaugeFills) {
+  Lobby()->kHoldGauge->Show(0, 0, 0, 1.5f);
+  Frames(10);
+  Shot("lobby-hold-gauge");
 }
 
 }  // namespace

@@ -1,0 +1,18 @@
+#include "game/ui/lobby/LobbyFacility.h"
+
+#include "engine/base/Log.h"
+
+REGISTER_CLASS(LobbyFacility)
+
+void LobbyFacility::InitLobbyFacility(const std::shared_ptr<FacilityData>&) {
+  NOT_BUILT;
+}
+void LobbyFacility::ActiveFacilityEffect(int) {
+  NOT_BUILT;
+}
+void LobbyFacility::DisableFacilityEffect(int) {
+  NOT_BUILT;
+}
+void LobbyFacility::CompleteFacility() {
+  NOT_BUILT;
+}

@@ -1,0 +1,171 @@
+#include <algorithm>
+
+#include "game/app/AppMgr.h"
+#include "game/app/Config.h"
+#include "game/app/VoiceMgr.h"
+#include "game/data/CharData.h"
+#include "game/data/FacilityData.h"
+#include "game/data/GameConfig.h"
+#include "game/data/GameTable_Rooms.h"
+#include "game/data/InfluenceData.h"
+#include "game/data/RoomThemeSlotData.h"
+#include "game/data/Tables.h"
+#include "game/data/UserData.h"
+#include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
+#include "game/ui/framework/MessagePopup.h"
+#include "game/ui/lobby/Lobby.h"
+#include "game/ui/lobby/LobbyDoorPopup.h"
+#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/UIMainPanel.h"
+#include "game/ui/title/UITutorialPopup.h"
+
+using ePANELTYPE = LobbyUIManager::ePANELTYPE;
+using Key = UIValue::EParamType;
+
+static void SetPanel(ePANELTYPE panel) {
+  if (LobbyUIManager* lobby = LobbyUIManager::Instance()) lobby->SetPanelType(panel);
+}
+
+static void OpenPopup(const char* popup) {
+  if (LobbyUIManager* lobby = LobbyUIManager::Instance()) lobby->ShowUI(popup, true);
+}
+
+// The main character says where it goes.
+static void Go(eVOICECHAR voice, ePANELTYPE panel) {
+  LobbyUIManager* lobby = LobbyUIManager::Instance();
+  if (!lobby || !lobby->HasPanel(panel)) return;
+  if (const auto main = GameInfo::Instance().GetMainChar()) VoiceMgr::Instance().PlayChar(voice, main->TableID);
+  lobby->SetPanelType(panel);
+}
+
+void UIMainPanel::OnClick_CharBtn() {
+  Go(eVOICECHAR::UIChar, ePANELTYPE::CHARMAIN);
+}
+void UIMainPanel::OnClick_ItemBtn() {
+  Go(eVOICECHAR::UIInven, ePANELTYPE::ITEM);
+}
+void UIMainPanel::OnClick_GachaBtn() {
+  Go(eVOICECHAR::UIGacha, ePANELTYPE::GACHA);
+}
+void UIMainPanel::OnClick_StoreBtn() {
+  Go(eVOICECHAR::UIStore, ePANELTYPE::STORE);
+}
+void UIMainPanel::OnClick_StoryBtn() {
+  Go(eVOICECHAR::UIMission, ePANELTYPE::STORYMAIN);
+}
+void UIMainPanel::OnClick_PVPArenaBtn() {
+  SetPanel(ePANELTYPE::ARENA);
+}
+
+void UIMainPanel::OnClick_CampaignBtn() {
+  OpenPopup("GuerrillaCampaignPopup");
+}
+void UIMainPanel::OnClick_PassBtn() {
+  OpenPopup("PassMissionPopup");
+}
+void UIMainPanel::OnClick_SpecialBuyBtn() {
+  OpenPopup("SpecialBuyPopup");
+}
+void UIMainPanel::OnClick_WeeklyMission() {
+  OpenPopup("WeeklyMissionPopup");
+}
+void UIMainPanel::OnClick_AchievementBtn() {
+  UIValue::Instance().SetValue(Key::UserInfoPopup, 1);
+  OpenPopup("UserInfoPopup");
+}
+void UIMainPanel::OnClick_Friend() {
+  GameSupport::ShowFriendPopupWithSerachFriendList("", false);
+}
+
+void UIMainPanel::OnClick_PackageBtn() {
+  GameSupport::PaymentAgreement_Package(0, "PackagePopup");
+}
+void UIMainPanel::OnClick_MonthlyPackBtn() {
+  constexpr int kMonthlyPass = 2, kItsPackage = 2023;
+  if (GameSupport::PremiumMonthlyDateFlag(kMonthlyPass))
+    GameSupport::PaymentAgreement_Package(kItsPackage, "PackagePopup");
+}
+
+void UIMainPanel::OnClick_CardDispatch() {
+  const GameTable::CardDispatchSlot::Param* first = Tables::Game().FindCardDispatchSlot(
+      [](const GameTable::CardDispatchSlot::Param& slot) { return slot.Index == 1; });
+  const bool open = AppMgr::Instance().Review || (first && GameInfo::Instance().UserData().Level >= first->NeedRank);
+  if (!first || !open) return;
+  HideFacilityMenu();
+  SetPanel(ePANELTYPE::CARD_DISPATCH);
+}
+
+// ---- Rooms
+
+void UIMainPanel::OnClick_FacilityBtn(int index) {
+  const auto& facilities = GameInfo::Instance().FacilityList();
+  if (index < 0 || index >= static_cast<int>(facilities.size())) return;
+  UIValue::Instance().SetValue(Key::FacilityID, facilities[static_cast<std::size_t>(index)]->TableID);
+  HideFacilityMenu();
+  LobbyDoorPopup::Show(Bound(this, &UIMainPanel::MoveToFacilitys), true);
+}
+
+void UIMainPanel::MoveToFacilitys() {
+  Lobby& lobby = Lobby::Instance();
+  if (!UIValue::Instance().ContainsKey(Key::FacilityID)) {
+    lobby.MoveToLobby();
+    return SetPanel(ePANELTYPE::MAIN);
+  }
+  const int id = UIValue::Instance().GetValueOr<int>(Key::FacilityID, 0);
+  const auto& facilities = GameInfo::Instance().FacilityList();
+  const auto members = std::count_if(facilities.begin(), facilities.end(), [id](const auto& facility) {
+    return facility->TableData && facility->TableData->ParentsID == id;
+  });
+  const ePANELTYPE panel = members == 1 ? ePANELTYPE::FACILITY : ePANELTYPE::FACILITYITEM;
+  LobbyUIManager* screens = LobbyUIManager::Instance();
+  if (!screens || !screens->HasPanel(panel)) return;
+  lobby.MoveToFacility(id);
+  screens->SetPanelType(panel);
+}
+
+void UIMainPanel::OnClick_FacilityMoveRoomBtn() {
+  LobbyUIManager* screens = LobbyUIManager::Instance();
+  if (!screens || !screens->HasPanel(ePANELTYPE::FIGUREROOM)) return;
+  GameInfo& info = GameInfo::Instance();
+  if (!AppMgr::Instance().configData->m_Network && info.RoomThemeFigureDetailInfo()) return JoinRoomTheme();
+  info.Send_RoomThemeSlotDetailInfo(info.UserData().RoomThemeSlot,
+                                    Bound(this, &UIMainPanel::OnNetRoomThemeSlotDetailInfo));
+}
+
+void UIMainPanel::OnNetRoomThemeSlotDetailInfo(int result, const PktMsgType*) {
+  if (result == 0) JoinRoomTheme();
+}
+
+void UIMainPanel::JoinRoomTheme() {
+  GameInfo& info = GameInfo::Instance();
+  info.UseRoomDataCopySelRoomSlot();
+  if (info.UseRoomThemeData().TableData) Lobby::Instance().MoveToRoom(info.UseRoomThemeData().TableID);
+}
+
+// ---- Mail and factions
+
+void UIMainPanel::OnClick_MailBox() {
+  GameInfo& info = GameInfo::Instance();
+  info.Send_ReqMailList(0, static_cast<std::uint32_t>(info.GameConfig().MaxMailCnt),
+                        Bound(this, &UIMainPanel::OnShowMailPopup));
+}
+
+void UIMainPanel::OnShowMailPopup(int, const PktMsgType*) {
+  OpenPopup("MailBoxPopup");
+  if (!GameSupport::IsTutorial()) return;
+  const LobbyUIManager* lobby = LobbyUIManager::Instance();
+  if (auto* lesson = lobby ? lobby->GetActiveUI<UITutorialPopup>("TutorialPopup") : nullptr) lesson->HideSkipButton();
+  GameSupport::TutorialNext();
+}
+
+void UIMainPanel::OnClick_InfluencePopup() {
+  constexpr int kNoContest = 100012;
+  GameInfo& info = GameInfo::Instance();
+  if (info.InfluenceMissionData().InfluID != 0)
+    info.Send_ReqGetInfluenceInfo(Bound(this, [](int, const PktMsgType*) { OpenPopup("InfluenceMainPopup"); }));
+  else if (GameSupport::GetCurrentInfluenceMissionSet(false))
+    OpenPopup("InfluenceSelectionPopup");
+  else
+    MessagePopup::OK(eTEXTID::TITLE_NOTICE, kNoContest);
+}
