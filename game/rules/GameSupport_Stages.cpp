@@ -118,8 +118,8 @@ int GameSupport::GetStageTicket(const GameTable::Stage::Param& tabledata, int mu
   int ticket = tabledata.Ticket;
   const auto cleared = FirstRecord(GameInfo::Instance().StageClearList(),
                                    [&](const StageClearData& each) { return each.TableID == tabledata.ID; });
-  const bool multiplies = tabledata.TicketMultiple == 1 &&
-                          (GetStageMissionCount(tabledata) == 0 || (cleared && cleared->IsClearAll()));
+  const bool multiplies =
+      tabledata.TicketMultiple == 1 && (GetStageMissionCount(tabledata) == 0 || (cleared && cleared->IsClearAll()));
   const auto index = static_cast<std::size_t>(multipleIndex);
   if (multiplies && index < config.MultipleList.size()) ticket *= config.MultipleList[index];
 

@@ -12,8 +12,8 @@ class LobbyFacility;
 class LobbyPlayer;
 struct PktMsgType;
 
-// The lobby as a place: the room and its music, the account's main heroine in it, and the camera, which looks at her, at
-// the room of a facility or about the figure room.
+// The lobby as a place: the room and its music, the account's main heroine in it, and the camera, which looks at her,
+// at the room of a facility or about the figure room.
 class Lobby : public FMonoSingleton<Lobby> {
   CLASS(Lobby, FMonoSingleton<Lobby>)
  public:

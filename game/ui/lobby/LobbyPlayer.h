@@ -9,7 +9,7 @@ class SceneLight;
 class LobbyPlayer : public Unit {
   CLASS(LobbyPlayer, Unit)
  public:
-  Vec3 LobbyPos{-0.2f, 0, 0.65f};   // in the lobby
+  Vec3 LobbyPos{-0.2f, 0, 0.65f};    // in the lobby
   float LobbyRenderCamSize = 0.88f;  // of the camera that shows her in a screen
   Ref<SceneLight> CharLight;
   float IDLE_INIT_TIME = 15;  // seconds

@@ -30,7 +30,7 @@ class LobbyUIManager : public FManager {
 
   // Panels
   void SetPanelType(ePANELTYPE type, bool bImmediately = false);
-  bool HasPanel(ePANELTYPE type);  // otherwise tells the player that it isn't there yet
+  bool HasPanel(ePANELTYPE type);                            // otherwise tells the player that it isn't there yet
   static ePANELTYPE GetPanelType(std::string_view subject);  // by the member's name
   void NextShowPanel();
   void BackBtnEvent();  // one panel back

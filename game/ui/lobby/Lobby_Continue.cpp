@@ -48,8 +48,7 @@ void Lobby::ContinueStage() {
 void Lobby::OnContinueStage(int result, const PktMsgType*) {
   if (result != 0) return;
   GameInfo& info = GameInfo::Instance();
-  const GameTable::Stage::Param* stage =
-      Tables::Game().FindStage(UIValue::Instance().GetValueOr<int>(Key::StageID, 0));
+  const GameTable::Stage::Param* stage = Tables::Game().FindStage(UIValue::Instance().GetValueOr<int>(Key::StageID, 0));
   if (!stage) return;
   if (!info.netFlag()) info.MaxNormalBoxCount = Random::Whole(stage->N_DropMinCnt, stage->N_DropMaxCnt + 1);
   info.SelecteStageTableId = stage->ID;

@@ -26,8 +26,10 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/UICampaignMarkUnit.h"
+#include "game/ui/lobby/NoticeMark.h"
 
 REGISTER_CLASS(NotificationManager)
+REGISTER_CLASS(NoticeMark)
 
 template <class List, class Test>
 static bool Any(const List& list, Test test) {
@@ -80,7 +82,8 @@ static bool HasFriendPoints() {
 static bool IsDispatchWaiting() {
   GameInfo& info = GameInfo::Instance();
   const DateTime now = GameSupport::GetCurrentServerTime();
-  if (Any(info.Dispatches(), [now](const auto& dispatch) { return dispatch->EndTime.ticks > 0 && dispatch->EndTime < now; }))
+  if (Any(info.Dispatches(),
+          [now](const auto& dispatch) { return dispatch->EndTime.ticks > 0 && dispatch->EndTime < now; }))
     return true;
   // Or a slot could be opened.
   const auto& slots = Tables::Game().CardDispatchSlots;
@@ -221,6 +224,15 @@ bool NotificationManager::IsShown(eTYPE type) const {
 void NotificationManager::SetActiveNoticeSpr(eTYPE type, bool b) {
   const auto index = static_cast<std::size_t>(+type);
   if (index < kNoticeSprList.size() && kNoticeSprList[index]) kNoticeSprList[index]->object().SwitchOn(b);
+}
+
+void NotificationManager::TakeMarks(const SceneObject& screen) {
+  for (const NoticeMark* mark : screen.BelowAll<NoticeMark>(true)) {
+    const auto index = static_cast<std::size_t>(+mark->kind);
+    if (kNoticeSprList.size() <= index) kNoticeSprList.resize(index + 1);
+    kNoticeSprList[index] = mark->Own<AtlasSprite>();
+    CheckNotification(mark->kind);
+  }
 }
 
 void NotificationManager::Check(eTYPE type) {

@@ -26,8 +26,9 @@ class NotificationManager : public FMonoSingleton<NotificationManager> {
   std::vector<Part<AtlasSprite>> kNoticeSprList;  // the marks, by eTYPE
   std::vector<Part<UICampaignMarkUnit>> kCampaignMarkUnitList;
 
-  void Init();               // looks at all of them anew, and counts what is new in the books
-  void CheckNotification();  // all marks
+  void TakeMarks(const SceneObject& screen);  // those that lie below it
+  void Init();                                // looks at all of them anew, and counts what is new in the books
+  void CheckNotification();                   // all marks
   void CheckNotification(eTYPE type);
   void CheckALLFriend();
   void CheckCampaignMark();

@@ -48,6 +48,12 @@ void UIMainPanel::OnCreated() {
                                  &UIMainPanel::_UpdateNoticeBuffListSlot);
   _BackgroundList->Shows(this, &UIMainPanel::_UpdateBackgroundCount, &UIMainPanel::_UpdateBackgroundListSlot);
   kNoticeTab->EventCallBack = Bound(this, &UIMainPanel::OnTabkNoticeSelect);
+  NotificationManager::Instance().TakeMarks(object());
+}
+
+void UIMainPanel::OnEnabled() {
+  InitComponent();
+  Base::OnEnabled();
 }
 
 void UIMainPanel::OnDisabled() {
@@ -146,8 +152,7 @@ void UIMainPanel::SendReqCommunityInfoGet() {
 }
 
 void UIMainPanel::OnNetAckCommunityInfoGet(int result, const PktMsgType*) {
-  if (result == 0)
-    GameInfo::Instance().Send_ReqUpdateGllaMission(Bound(this, &UIMainPanel::OnNetAckUpdateGllaMission));
+  if (result == 0) GameInfo::Instance().Send_ReqUpdateGllaMission(Bound(this, &UIMainPanel::OnNetAckUpdateGllaMission));
 }
 
 void UIMainPanel::OnNetAckUpdateGllaMission(int, const PktMsgType*) {
@@ -159,11 +164,11 @@ void UIMainPanel::OnNetAckUpdateGllaMission(int, const PktMsgType*) {
 void UIMainPanel::Renewal(bool bChildren) {
   Base::Renewal(bChildren);
   const ServerData& server = GameInfo::Instance().ServerData();
-  const bool campaign = FirstRecord(server.GuerrillaCampList,
-                                    [](const GuerrillaCampData& each) { return GameSupport::IsGuerrillaCampaign(each); }) ||
-                        FirstRecord(server.GuerrillaMissionList, [](const GuerrillaMissionData& each) {
-                          return GameSupport::IsGuerrillaMission(each, false);
-                        });
+  const bool campaign =
+      FirstRecord(server.GuerrillaCampList,
+                  [](const GuerrillaCampData& each) { return GameSupport::IsGuerrillaCampaign(each); }) ||
+      FirstRecord(server.GuerrillaMissionList,
+                  [](const GuerrillaMissionData& each) { return GameSupport::IsGuerrillaMission(each, false); });
   WidgetExtensions::SetActive(kCampaignBtn, campaign);
   WidgetExtensions::SetActive(kPassBtn, GameSupport::GetActivePassMission() != 0);
   SpecialBuyBtnCheck();
@@ -199,9 +204,8 @@ static Texture* PictureOfOffer() {
   if (!store) return nullptr;
   const GameTable::Random::Param* product = Tables::Game().FindRandom(
       [store](const GameTable::Random::Param& row) { return row.GroupID == store->ProductIndex; });
-  const GameTable::Card::Param* card = product && product->ProductType == +eREWARDTYPE::CARD
-                                           ? Tables::Game().FindCard(product->ProductIndex)
-                                           : nullptr;
+  const GameTable::Card::Param* card =
+      product && product->ProductType == +eREWARDTYPE::CARD ? Tables::Game().FindCard(product->ProductIndex) : nullptr;
   if (!card) return nullptr;
   return ResourceMgr::Instance().LoadFromAssetBundle<Texture>("icon", "Icon/Item/" + card->Icon + ".png");
 }
@@ -234,8 +238,7 @@ void UIMainPanel::SetMonthlyPack() {
   const bool endsSoon = GameSupport::PremiumMonthlyDateFlag(kMonthlyPass);
   kMonthlyPackBuyObj->SwitchOn(endsSoon);
   kMonthlyPackNormalObj->SwitchOn(!endsSoon);
-  if (!_monthlyData)
-    _monthlyData = GameInfo::Instance().UserMonthlyData().GetMonthlyDataWithStoreID(kMonthlyPass);
+  if (!_monthlyData) _monthlyData = GameInfo::Instance().UserMonthlyData().GetMonthlyDataWithStoreID(kMonthlyPass);
   if (!_monthlyData) return;
   FLocalizeString::SetLabel(
       kMonthlyPackEndTimeLabel,

@@ -166,8 +166,7 @@ void UIMainPanel::_UpdateNoticeFacilityListSlot(int index, UIMainNoticeFacilityL
     slot.UpdateSlot(index, notices.NoticeDispatchList()[static_cast<std::size_t>(index - facilities)]);
 }
 void UIMainPanel::_UpdateNoticeBuffListSlot(int index, UIMainNoticeBuffListSlot& slot) {
-  slot.UpdateSlot(index,
-                  GameInfo::Instance().UserBuffEffectData().BuffEffectDataList[static_cast<std::size_t>(index)]);
+  slot.UpdateSlot(index, GameInfo::Instance().UserBuffEffectData().BuffEffectDataList[static_cast<std::size_t>(index)]);
 }
 void UIMainPanel::_UpdateBackgroundListSlot(int index, UIBackgroundChangeListSlot& slot) {
   slot.UpdateSlot(index, GameInfo::Instance().UserLobbyThemeList()[static_cast<std::size_t>(index)]);

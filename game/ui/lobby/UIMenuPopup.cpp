@@ -48,6 +48,7 @@ class UIMenuPopup : public FComponent {
 
   void Plan(ScreenPlan& plan) const override { plan.Cell("_MenuListInstance", "UIMenuListSlot"); }
   void OnCreated() override;
+  void OnEnabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
 
@@ -83,6 +84,11 @@ static bool IsShown(const MenuRow& row) {
   }
 }
 
+void UIMenuPopup::OnEnabled() {
+  InitComponent();
+  Base::OnEnabled();
+}
+
 void UIMenuPopup::InitComponent() {
   _menulist.clear();
   for (const MenuRow& row : Tables::Client().Menus)
@@ -103,9 +109,9 @@ void UIMenuListSlot::UpdateSlot(int index, const MenuRow* tabledata) {
   kIconSpr->TakeNativeSize();
   const NotificationManager& notices = NotificationManager::Instance();
   const auto type = static_cast<eMENUTYPE>(tabledata->ID);
-  const bool isNew = (type == eMENUTYPE::USER &&
-                      (notices.IsAchievementComplete() || !GameInfo::Instance().NewIconList().empty())) ||
-                     (type == eMENUTYPE::BOOK && notices.NewBookTotal() != 0);
+  const bool isNew =
+      (type == eMENUTYPE::USER && (notices.IsAchievementComplete() || !GameInfo::Instance().NewIconList().empty())) ||
+      (type == eMENUTYPE::BOOK && notices.NewBookTotal() != 0);
   kNoticeSpr.Show(isNew);
 }
 

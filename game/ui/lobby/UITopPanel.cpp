@@ -12,6 +12,7 @@
 #include "game/ui/framework/UIGoodsPopup.h"
 #include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/NotificationManager.h"
 #include "game/ui/lobby/UIStorePanel.h"
 
 REGISTER_CLASS(UITopPanel)
@@ -49,6 +50,11 @@ void UITopPanel::SetTopStatePlay(eTOPSTATE e) {
   }
   if (clip == eTOPANIM::GACHA && IsPlayAnimtion(+clip)) return RewindAnimation(+clip);
   PlayAnimtion(+clip);
+}
+
+void UITopPanel::OnCreated() {
+  Base::OnCreated();
+  NotificationManager::Instance().TakeMarks(object());
 }
 
 void UITopPanel::OnEnabled() {
@@ -105,8 +111,8 @@ void UITopPanel::ShowAccount() {
 void UITopPanel::ShowGoods() {
   constexpr int kWhite = 271, kDirective = 10052;
   GameInfo& info = GameInfo::Instance();
-  auto character = info.GetCharDataByTableID(
-      UIValue::Instance().GetValueOr<int>(UIValue::EParamType::CharSelTableID, 0));
+  auto character =
+      info.GetCharDataByTableID(UIValue::Instance().GetValueOr<int>(UIValue::EParamType::CharSelTableID, 0));
   if (!character) character = info.GetMainChar();
   if (character) FLocalizeString::SetLabel(kSkillPointGoodsUnit->kTextLabel, kWhite, {character->PassviePoint});
 
@@ -218,8 +224,8 @@ void UITopPanel::OnClick_ServerRelocate() {
   GameInfo& info = GameInfo::Instance();
   if (!info.IsServerRelocate)
     return info.Send_ReqGetTotalRelocateCntToNotComplete(Bound(this, &UITopPanel::ShowServerAgreePopup));
-  MessagePopup::OK(eTEXTID::OK, FLocalizeString::Instance().GetText(
-                                    kWillMove, {info.UserData().UUID, info.ServerRelocateID}));
+  MessagePopup::OK(eTEXTID::OK,
+                   FLocalizeString::Instance().GetText(kWillMove, {info.UserData().UUID, info.ServerRelocateID}));
 }
 
 void UITopPanel::ShowServerAgreePopup(int result, const PktMsgType*) {

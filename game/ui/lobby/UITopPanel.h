@@ -47,6 +47,7 @@ class UITopPanel : public FComponent {
   void OnClick_ServerRelocate();
 
   void Plan(ScreenPlan& plan) const override;
+  void OnCreated() override;
   void OnEnabled() override;
   void OnDestroyed() override;
   void Renewal(bool bChildren) override;

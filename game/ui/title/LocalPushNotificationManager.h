@@ -6,7 +6,7 @@ class LocalPushNotificationManager : public MonoSingleton<LocalPushNotificationM
   CLASS(LocalPushNotificationManager, MonoSingleton<LocalPushNotificationManager>)
 
   void RemoveAllNotification();
-  void SendPushToken();  // tells the server how to reach this device
+  void SendPushToken();    // tells the server how to reach this device
   void SetFCMSubscribe();  // to the topics of the service and its language
   void SetFCMUnSubscribe();
   void SetFCMUnSubscribeNightPush();

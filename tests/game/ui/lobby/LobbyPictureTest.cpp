@@ -43,14 +43,17 @@ class LobbyGallery : public testing::Test {
     }
     Frames(12);
   }
-  void TearDown() override { FLocalizeString::Instance().Release(); }
+  void TearDown() override {
+    if (engine) FLocalizeString::Instance().Release();
+  }
 
   static LobbyUIManager* Lobby() { return LobbyUIManager::Instance(); }
   void Frames(int count) {
     for (; count > 0; --count) engine->Frame(0.1f);
   }
   void Shot(const std::string& name) {
-    const std::string shape = std::to_string(engine->settings().width) + "x" + std::to_string(engine->settings().height);
+    const std::string shape =
+        std::to_string(engine->settings().width) + "x" + std::to_string(engine->settings().height);
     KeepPicture(Screen::Read(), name + "-" + shape + "-" + std::string(NameOf(FLocalizeString::Language)));
   }
   std::unique_ptr<Engine> engine;

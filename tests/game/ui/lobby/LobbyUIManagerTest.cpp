@@ -170,6 +170,7 @@ TEST_F(LobbyUIManagerTest, TheBackKeyLeadsWhereThePlayerCameFrom) {
     if (flag != -1) values.SetValue(Param::ArenaCharInfoFlag, flag);
     EXPECT_EQ(Back(), panel) << flag;
     EXPECT_FALSE(values.ContainsKey(Param::ArenaCharInfoFlag));
+    manager->HideAll(FComponent::TYPE::Popup, false);
   }
 }
 
