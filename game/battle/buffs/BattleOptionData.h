@@ -12,6 +12,8 @@ ENUM(eBOTargetType, std::int32_t, None, ActiveEnemies, ActiveEnemiesInRange, Hit
      OnHitTargetDie, Player, MainTarget, Self, SelfAction, Caster, All)
 ENUM(eBOAddCallTiming, std::int32_t, None, OnStart, OnSend, OnEnd)
 ENUM(eBOCallAddBOSetTiming, std::int32_t, None, OnStart, OnEnd)
+// When the skill of a card or a weapon can be used: never, always, or while its unit has a certain action.
+ENUM(eSkillType, std::int32_t, Passive, Active, ConditionalActive_HasAction)
 
 // A compiled battle option. Its owner's list, its event and whoever keeps that event share it.
 struct sBattleOptionData {

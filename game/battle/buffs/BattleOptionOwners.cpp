@@ -180,7 +180,7 @@ void BOSupporter::Parse(int level, int actionTableId) {
   }
 }
 bool BOSupporter::HasActiveSkill() const {
-  return m_data && m_data->TableData && m_data->TableData->SptBOWorkType == 1;
+  return m_data && m_data->TableData && m_data->TableData->SptBOWorkType == +eSkillType::Active;
 }
 
 // ---- Weapons
@@ -194,7 +194,8 @@ BOWeapon::BOWeapon(const std::shared_ptr<WeaponData>& weaponData, Unit* owner)
 }
 bool BOWeapon::HasActiveSkill() const {
   const GameTable::Weapon::Param* row = m_data ? m_data->TableData : nullptr;
-  if (!row || row->WpnBOWorkType != 2) return row && row->WpnBOWorkType == 1;
+  if (!row) return false;
+  if (row->WpnBOWorkType != +eSkillType::ConditionalActive_HasAction) return row->WpnBOWorkType == +eSkillType::Active;
   const auto command = Utility::GetActionCommandByString(row->WpnBOWorkTypeValue);
   return command && mOwner && mOwner->actionSystem() && mOwner->actionSystem()->HasAction(*command);
 }

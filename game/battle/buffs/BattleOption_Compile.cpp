@@ -170,7 +170,7 @@ eEventSubject SubjectOf(eBOTargetType target) {
 }
 
 std::string NameOfRow(const SetRow& row) {
-  return "BattleOptionSet " + std::to_string(row.ID) + " (" + row.Desc + ")";
+  return "BattleOptionSet " + std::to_string(row.ID) + (row.Desc.empty() ? "" : " (" + row.Desc + ")");
 }
 
 // The tables write "BO_Tar_Self": the last piece names the member.

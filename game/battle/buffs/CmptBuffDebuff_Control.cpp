@@ -69,7 +69,7 @@ Routine CmptBuffDebuff::UpdateSkipAttack(int id, Execution run) {
 Routine CmptBuffDebuff::UpdateSuperArmor(int id, Execution run) {
   run->ChangedSuperArmorId = m_owner->SetSuperArmor(static_cast<eSuperArmor>(static_cast<int>(run->value)));
   run->OnRemove = [owner = m_owner, changed = run->ChangedSuperArmorId](int) {
-    if (owner) owner->RestoreSuperArmor(changed);
+    if (owner && changed) owner->RestoreSuperArmor(changed);  // 0: a stronger one stood and still stands
     return true;
   };
   PlayEffect(run->buffEvt->effId, *run, true);

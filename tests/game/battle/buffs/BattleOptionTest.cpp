@@ -194,6 +194,8 @@ TEST_F(BattleOptionTest, ConditionsHoldForWhomTheyName) {
       {MonGradeNormal, [&] { foe->m_grade = eGrade::Normal; }},
       {MonGradeEpic, [&] { foe->m_grade = eGrade::Epic; }},
       {MonGradeBoss, [&] { foe->m_grade = eGrade::Boss; }},
+      {MeleeAttack, [&] { foe->m_onAttackAniEvent = std::make_shared<sEvent>(); }},
+      {RangeAttack, [&] { foe->m_onAttackAniEvent->isRangeAttack = true; }},
       {Groggy, stun},
       {CancelOnHit, {}},
       {CharTypeUlvet, {}},

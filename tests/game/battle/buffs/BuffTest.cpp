@@ -78,6 +78,12 @@ TEST_F(BuffTest, SuperArmourComesAndGoes) {
   EXPECT_EQ(her->CurrentSuperArmor, eSuperArmor::Lv1);
   Buffs(her).Clear();
   EXPECT_EQ(her->CurrentSuperArmor, eSuperArmor::None);
+
+  // A weaker one takes nothing away from a stronger one.
+  her->ForceSetSuperArmor(eSuperArmor::Invincible);
+  Use(first, her);
+  Seconds(2.1f);
+  EXPECT_EQ(her->CurrentSuperArmor, eSuperArmor::Invincible);
 }
 
 TEST_F(BuffTest, AnImmuneUnitRefusesTheDebuff) {

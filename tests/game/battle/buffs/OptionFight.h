@@ -26,6 +26,7 @@ class OptionFighter : public Unit {
   using Unit::m_grade;
   using Unit::m_maxShield;
   using Unit::m_monType;
+  using Unit::m_onAttackAniEvent;
   UnitList foes;
   std::vector<eBehaviour> blows;  // that it dealt around itself
 
