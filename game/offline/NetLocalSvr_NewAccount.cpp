@@ -26,6 +26,7 @@ static int ExpOfLevel(int group, int level) {
 static void SetUser(UserData& user, DateTime now) {
   const GameConfig& config = Tables::Config();
   user.NickName = config.InitAccountNickName;
+  user.UserMarkID = config.InitUserMarkID;
   user.Level = 1;
   user.Exp = 0;
   user.Goods[+eGOODSTYPE::GOLD] = config.InitGold;

@@ -21,7 +21,7 @@
 #include "game/state/GameInfo.h"
 #include "game/story/cutscene/Director.h"
 #include "game/ui/framework/MessagePopup.h"
-#include "game/ui/framework/MessageToastPopup.h"
+#include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIBGUnit.h"
 #include "game/ui/framework/UIGoodsPopup.h"
 #include "game/ui/framework/UIHoldGauge.h"
@@ -127,7 +127,7 @@ void LobbyUIManager::SetPanelType(ePANELTYPE type, bool bImmediately) {
 // What a button opens may not be built yet.
 static void TellNotThere() {
   constexpr int kNotThereYet = 3001;
-  MessageToastPopup::Show(FLocalizeString::Instance().GetText(kNotThereYet));
+  Toast(kNotThereYet);
 }
 
 bool LobbyUIManager::HasPanel(ePANELTYPE type) {

@@ -8,8 +8,7 @@
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
-#include "game/ui/framework/FLocalizeString.h"
-#include "game/ui/framework/MessageToastPopup.h"
+#include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIValue.h"
 #include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyUIManager.h"
@@ -26,7 +25,7 @@ static bool CanStart(const GameTable::Stage::Param& stage, int multipleIndex) {
   if (!paid) return false;
   if (type == eSTAGETYPE::STAGE_EVENT &&
       GameSupport::GetJoinEventState(stage.TypeValue) != +eEventState::EventPlaying) {
-    MessageToastPopup::Show(FLocalizeString::Instance().GetText(kEventIsOver));
+    Toast(kEventIsOver);
     return false;
   }
   return GameSupport::IsCheckInven();

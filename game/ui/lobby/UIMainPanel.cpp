@@ -20,6 +20,7 @@
 #include "game/data/UserMonthlyData.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/Texts.h"
 #include "game/ui/framework/WidgetExtensions.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 #include "game/ui/lobby/MainNoticeSlots.h"
@@ -82,8 +83,7 @@ void UIMainPanel::InitComponent() {
       const auto main = info.GetMainChar();
       if (main && !std::exchange(info.Greetings, true))
         VoiceMgr::Instance().PlayChar(eVOICECHAR::Greetings, main->TableID);
-      const FLocalizeString& texts = FLocalizeString::Instance();
-      GameSupport::OpenWebView_ServerRelocate(texts.GetText(kServerMove), texts.GetText(kServerMovePage));
+      GameSupport::OpenWebView_ServerRelocate(Text(kServerMove), Text(kServerMovePage));
     }
     SpecialBuyBtnCheck();
     SetMonthlyPack();

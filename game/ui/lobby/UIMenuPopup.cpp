@@ -7,8 +7,8 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessagePopup.h"
-#include "game/ui/framework/MessageToastPopup.h"
 #include "game/ui/framework/Screen.h"
+#include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 #include "game/ui/lobby/NotificationManager.h"
 
@@ -117,9 +117,8 @@ void UIMenuListSlot::UpdateSlot(int index, const MenuRow* tabledata) {
 
 static void OpenPage(const std::string& address, int title) {
   constexpr int kNoPage = 3001;
-  const FLocalizeString& texts = FLocalizeString::Instance();
-  if (address.empty()) return MessageToastPopup::Show(texts.GetText(kNoPage));
-  GameSupport::OpenWebView(texts.GetText(title), GameSupport::GetServiceTypeWebAddr(address));
+  if (address.empty()) return Toast(kNoPage);
+  GameSupport::OpenWebView(Text(title), GameSupport::GetServiceTypeWebAddr(address));
 }
 
 void UIMenuListSlot::OnClick_Slot() {

@@ -8,6 +8,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIGaugeUnit.h"
 #include "game/ui/framework/UIGoodsPopup.h"
 #include "game/ui/lobby/Lobby.h"
@@ -105,7 +106,7 @@ void UITopPanel::ShowAccount() {
   FLocalizeString::SetLabel(kNameLabel, user.NickName);
   const float level = GameSupport::GetAccountLevelExpGauge(user.Level, user.Exp);
   kGaugeUnit->InitGaugeUnit(level);
-  kGaugeUnit->SetText(FLocalizeString::Instance().GetText(kPercent, {level * 100}));
+  kGaugeUnit->SetText(Text(kPercent, {level * 100}));
 }
 
 void UITopPanel::ShowGoods() {
@@ -224,8 +225,7 @@ void UITopPanel::OnClick_ServerRelocate() {
   GameInfo& info = GameInfo::Instance();
   if (!info.IsServerRelocate)
     return info.Send_ReqGetTotalRelocateCntToNotComplete(Bound(this, &UITopPanel::ShowServerAgreePopup));
-  MessagePopup::OK(eTEXTID::OK,
-                   FLocalizeString::Instance().GetText(kWillMove, {info.UserData().UUID, info.ServerRelocateID}));
+  MessagePopup::OK(eTEXTID::OK, Text(kWillMove, {info.UserData().UUID, info.ServerRelocateID}));
 }
 
 void UITopPanel::ShowServerAgreePopup(int result, const PktMsgType*) {

@@ -1,0 +1,237 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Random.h"
+#include "engine/physics/Body.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Scenes.h"
+#include "engine/services/Preferences.h"
+#include "engine/ui/TemplateMaker.h"
+#include "game/app/AppMgr.h"
+#include "game/app/Config.h"
+#include "game/battle/unit/AniEvent.h"
+#include "game/data/CharData.h"
+#include "game/data/FSaveData.h"
+#include "game/data/GameConfig.h"
+#include "game/data/GameTable_Stages.h"
+#include "game/data/StageClearData.h"
+#include "game/data/Tables.h"
+#include "game/room/dispatch/Dispatch.h"
+#include "game/rules/GameSupport.h"
+#include "game/ui/framework/Screen.h"
+#include "game/ui/framework/UIGoodsUnit.h"
+#include "game/ui/lobby/Lobby.h"
+#include "game/ui/lobby/LobbyCamera.h"
+#include "game/ui/lobby/LobbyPlayer.h"
+#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/NotificationManager.h"
+#include "game/ui/lobby/UIMainPanel.h"
+#include "game/ui/lobby/UITopPanel.h"
+#include "tests/support/OfflineAccount.h"
+
+namespace {
+
+using ePANELTYPE = LobbyUIManager::ePANELTYPE;
+
+// The lobby as the player finds it, with everything that the game brings.
+class LobbyTest : public testing::Test {
+ protected:
+  LobbyTest() {
+    const auto packages = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
+    for (const char* name : {"room", "unit", "icon", "sound"})
+      AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(packages / name));
+    AppMgr::Instance().configData->_Tutorial = false;
+    if (run.info().CharList().empty()) run.info().Send_ReqAddCharacter(1, run.Answer());
+    Enter(AppMgr::eSceneType::Title);
+  }
+
+  void Enter(AppMgr::eSceneType from) {
+    AppMgr::Instance().SceneType = from;
+    AppMgr::Instance().LoadScene(AppMgr::eSceneType::Lobby, "Lobby");
+    Seconds(5);
+  }
+  void Seconds(float seconds) {
+    for (; seconds > 0; seconds -= 0.05f) run.engine.Frame(0.05f);
+  }
+  static LobbyUIManager& Screens() { return *LobbyUIManager::Instance(); }
+  void Tap(const char* screen, const char* operation, int argument = 0) {
+    FComponent* open = Screens().GetActiveUI(screen);
+    ASSERT_TRUE(open) << screen;
+    PushButton* button = ButtonFor(open->object(), operation, argument);
+    ASSERT_TRUE(button && button->Live()) << operation;
+    button->Tap();
+    Seconds(0.6f);
+  }
+  void Back() {
+    Screens().OnEscape();
+    Seconds(0.6f);
+  }
+  static std::size_t Objects() {
+    std::size_t count = 0;
+    Scenes::VisitRoots([&](SceneObject& root) {
+      root.VisitBranch([&](SceneObject&) { return ++count > 0; });
+      return true;
+    });
+    return count;
+  }
+
+  OfflineAccount run;
+};
+
+TEST_F(LobbyTest, ThePlayerSeesHerHeroineHerNameAndHerGoods) {
+  const Lobby& lobby = Lobby::Instance();
+  ASSERT_TRUE(lobby.kLobbyBG && lobby.LobbyPlayer);
+  EXPECT_TRUE(lobby.LobbyPlayer->object().Live());
+  EXPECT_LT(Distance(lobby.lobbyCamera->object().World().position, lobby.kMainLobbyCamera->World().position), 0.01f);
+  auto* bar = Screens().GetActiveUI<UITopPanel>("TopPanel");
+  ASSERT_TRUE(bar);
+  EXPECT_EQ(bar->kNameLabel->text, run.info().UserData().NickName);
+  EXPECT_TRUE(bar->kIconTex->texture) << run.info().UserData().UserMarkID;
+
+  run.Goods(eGOODSTYPE::GOLD) = 12345;
+  Screens().Renewal("TopPanel");
+  EXPECT_EQ(bar->kGoldGoodsUnit->kTextLabel->text, "12,345");
+}
+
+TEST_F(LobbyTest, TapsOpenScreensAndTheBackKeyLeadsOut) {
+  Tap("TopPanel", "OnClick_OptionBtn");
+  EXPECT_TRUE(Screens().IsActiveUI("MenuPopup"));
+  EXPECT_TRUE(Lobby::Instance().LobbyPlayer->object().Live());  // she stays in view
+  Back();
+  EXPECT_FALSE(Screens().IsActiveUI("MenuPopup"));
+
+  // What isn't there yet says so, and the player stays where she is.
+  Tap("MainPanel", "OnClick_StoreBtn");
+  EXPECT_EQ(Screens().PanelType(), ePANELTYPE::MAIN);
+  EXPECT_TRUE(Screens().IsActiveUI("MessageToastPopup"));
+  Seconds(5);
+
+  auto* panel = Screens().GetActiveUI<UIMainPanel>("MainPanel");
+  Tap("MainPanel", "OnClick_MenuBtn");
+  EXPECT_TRUE(panel->kFacility->Live());
+  Tap("MainPanel", "OnClick_NoticeBtn");  // comes in when the menu is out
+  Seconds(1);
+  EXPECT_FALSE(panel->kFacility->Live());
+  Back();
+  EXPECT_FALSE(Screens().IsActiveUI("MessagePopup"));
+  Back();
+  EXPECT_TRUE(Screens().IsActiveUI("MessagePopup"));  // whether to quit
+}
+
+TEST_F(LobbyTest, ThirtyEntriesLeaveNothingBehind) {
+  Enter(AppMgr::eSceneType::Stage);
+  const std::size_t objects = Objects();
+  for (int i = 0; i < 30; ++i) Enter(AppMgr::eSceneType::Stage);
+  EXPECT_EQ(Objects(), objects);
+}
+
+TEST_F(LobbyTest, SheStandsAboutAndAnswersATap) {
+  LobbyPlayer& heroine = *Lobby::Instance().LobbyPlayer;
+  const auto plays = [&] { return heroine.aniEvent()->curAniType(); };
+  EXPECT_EQ(plays(), eAnimation::Idle01);
+  heroine.Touch();
+  const eAnimation motion = plays();
+  EXPECT_TRUE(motion >= eAnimation::LobbyTouchMotion01 && motion <= eAnimation::LobbyTouchMotion03);
+  heroine.Touch();  // not while she moves
+  EXPECT_EQ(plays(), motion);
+  Seconds(4);
+  EXPECT_EQ(plays(), eAnimation::Idle01);
+  bool other = false;
+  for (int i = 0; i < 80 && !other; ++i) {
+    Seconds(0.5f);
+    other = plays() == eAnimation::Idle02 || plays() == eAnimation::Idle03;
+  }
+  EXPECT_TRUE(other);
+
+  heroine.Init(eAnimation::None);  // as screens show her
+  heroine.Touch();
+  EXPECT_FALSE(plays() >= eAnimation::LobbyTouchMotion01 && plays() <= eAnimation::LobbyTouchMotion03);
+}
+
+TEST_F(LobbyTest, AStageThatCantGoOnIsForgotten) {
+  FSaveData& saved = FSaveData::Instance();
+  for (int stage : {999'999, 101}) {
+    Preferences::SetInt("SAVE_STAGE_ID_", stage);
+    Preferences::SetInt("SAVE_STAGE_BATTLE_AREA_ID_", 1);
+    ASSERT_TRUE(saved.IsContinueStage());
+    Enter(AppMgr::eSceneType::Title);
+    EXPECT_TRUE(Screens().IsActiveUI("MessagePopup"));
+    EXPECT_FALSE(Lobby::Instance().LobbyPlayer);
+    Tap("MessagePopup", stage == 101 ? "OnClickNo" : "OnClickYes");
+    EXPECT_TRUE(Lobby::Instance().LobbyPlayer && Lobby::Instance().kLobbyBG);
+    EXPECT_FALSE(saved.IsContinueStage());
+  }
+}
+
+TEST_F(LobbyTest, AStartCostsWhatTheDayTheMultipleAndTheCampaignSay) {
+  GameTable::Stage::Param stage;
+  stage.ID = 77;
+  stage.Ticket = 10;
+  EXPECT_EQ(GameSupport::GetStageTicket(stage, 1), 10);  // it can't be multiplied
+  stage.TicketMultiple = 1;
+  ASSERT_GT(Tables::Config().MultipleList.size(), 1u);
+  const int twice = 10 * Tables::Config().MultipleList[1];
+  EXPECT_EQ(GameSupport::GetStageTicket(stage, 1), twice);
+  stage.Mission_00 = 5;  // not achieved yet
+  EXPECT_EQ(GameSupport::GetStageTicket(stage, 1), 10);
+
+  stage.StageType = +eSTAGETYPE::STAGE_DAILY;
+  stage.TypeValue = 1 << 1;  // cheap on Mondays
+  SetClock(DateTime::Of(2026, 12, 21, 12), {});
+  EXPECT_EQ(GameSupport::GetStageTicket(stage, 0), 5);
+  SetClock(DateTime::Of(2026, 12, 22, 12), {});
+  EXPECT_EQ(GameSupport::GetStageTicket(stage, 0), 10);
+  ReleaseClock();
+}
+
+TEST_F(LobbyTest, MarksFollowTheAccount) {
+  NotificationManager& notices = NotificationManager::Instance();
+  using Type = NotificationManager::eTYPE;
+  const auto shown = [&](Type type) { return notices.kNoticeSprList[static_cast<std::size_t>(+type)]->Live(); };
+  run.info().MailTotalCount = 3;
+  notices.CheckNotification(Type::MAIL);
+  EXPECT_TRUE(shown(Type::MAIL));
+  run.info().MailTotalCount = 0;
+  notices.CheckNotification(Type::SHOP);
+  EXPECT_TRUE(shown(Type::MAIL));  // only the kind that was asked for
+  notices.CheckNotification();
+  EXPECT_FALSE(shown(Type::MAIL));
+  notices.SetActiveNoticeSpr(static_cast<Type>(500), true);
+
+  // A dispatch that is over, or a slot that the account's level opens
+  auto dispatch = std::make_shared<Dispatch>();
+  run.info().Dispatches() = {dispatch};
+  run.info().UserData().Level = 0;
+  notices.CheckNotification(Type::DISPATCH);
+  EXPECT_FALSE(notices.kNoticeSprList[+Type::DISPATCH]->object().ownSwitch());
+  dispatch->EndTime = GameSupport::GetCurrentServerTime().AddSeconds(-5);
+  notices.CheckNotification(Type::DISPATCH);
+  EXPECT_TRUE(notices.kNoticeSprList[+Type::DISPATCH]->object().ownSwitch());
+  run.info().Dispatches().clear();
+}
+
+TEST(LobbyCameraTest, ItStandsWhereItIsPutOrTurnsAboutATarget) {
+  Engine engine;
+  SceneObject* holder = NewObject("Camera");
+  holder->Attach<Body>()->kinematic = true;
+  auto* camera = holder->Attach<LobbyCamera>();
+  EXPECT_EQ(holder->World().position, camera->distance);
+  SceneObject* target = NewObject("Target");
+  target->SetPosition({4, 0, 2});
+  camera->SetCameraType(LobbyCamera::eType::FixedTarget, target, true);
+  EXPECT_EQ(holder->World().position, (Vec3{4, 0, 2}));
+  camera->SetCameraType(LobbyCamera::eType::FixedTarget, nullptr, true);
+  EXPECT_EQ(holder->World().position, (Vec3{4, 0, 2}));
+  camera->SetCameraType(LobbyCamera::eType::LookAtTarget, target, true);
+  EXPECT_EQ(holder->World().position, (Vec3{4, 1, 0}));
+  EXPECT_LT(Angle(holder->Forward(), Vec3{0, -0.5f, 2}), 0.1f);
+
+  camera->SpeedUp(2);
+  camera->SpeedUp(2);
+  const float before = holder->World().position.y;
+  camera->MoveVertical(true);
+  EXPECT_NEAR(holder->World().position.y - before, 4 * 3 * Clock::kStepTime, 1e-4f);
+  camera->ResetSpeed();
+  EXPECT_EQ(camera->moveSpeed, 3);
+}
+
+}  // namespace
