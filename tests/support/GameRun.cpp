@@ -104,18 +104,29 @@ void GameRun::Stick(float x, float y) {
 
 // ---- Strength that no player has
 
-void GameRun::StrikeAllEnemies() {
-  if (!world() || !heroine()) return;
+static void Strike(Unit& by, const std::vector<Ref<UnitCollider>>& targets) {
   auto blow = std::make_shared<AttackEvent>();
   blow->eventType = eEventType::EVENT_BATTLE_ON_DIRECT_HIT;
-  blow->sender = heroine();
+  blow->sender = &by;
   blow->aniEvent = std::make_shared<sEvent>();
   blow->aniEvent->behaviour = eBehaviour::Attack;
   blow->atkPower = 1e7f;
   blow->isUltimateSkill = true;  // pierces all armour
+  blow->listTargetCollider = targets;
+  EventMgr::Instance().SendEvent(blow);
+}
+
+void GameRun::StrikeAllEnemies() {
+  if (!heroine()) return;
+  std::vector<Ref<UnitCollider>> targets;
   for (const Ref<Unit>& enemy : world()->EnemyMgr->listEnemy())
-    if (enemy && enemy->IsActivate() && enemy->curHp() > 0) blow->listTargetCollider.push_back(enemy->MainCollider);
-  if (!blow->listTargetCollider.empty()) EventMgr::Instance().SendEvent(blow);
+    if (enemy && enemy->IsActivate() && enemy->curHp() > 0) targets.push_back(enemy->MainCollider);
+  if (!targets.empty()) Strike(*heroine(), targets);
+}
+
+void GameRun::StrikeHeroine() {
+  for (const Ref<Unit>& enemy : world()->EnemyMgr->listEnemy())
+    if (enemy && enemy->IsActivate()) return Strike(*enemy, {heroine()->MainCollider});
 }
 
 void GameRun::KillAllEnemies() {

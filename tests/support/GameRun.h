@@ -34,6 +34,7 @@ class GameRun {
 
   // Where the fighting isn't the point
   void StrikeAllEnemies();  // those that are there, dead by one blow
+  void StrikeHeroine();     // the same, by one of them
   void KillAllEnemies();    // all of the stage: she is put from area to area until the stage has ended
 
   bool ScreenIsOpen(const std::string& name) const;

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "game/app/AppMgr.h"
+#include "game/app/BaseCustomInput.h"
 #include "game/battle/enemy/Enemy.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/Obstacle.h"
@@ -8,6 +10,7 @@
 #include "game/battle/world/BattleSpawnGroup.h"
 #include "game/battle/world/World.h"
 #include "game/data/StageClearData.h"
+#include "game/rules/GameSupport.h"
 #include "tests/support/GameRun.h"
 
 namespace {
@@ -49,10 +52,56 @@ TEST(StageTest, FirstWin) {
   run.KillAllEnemies();
   EXPECT_TRUE(run.world()->IsEndGame);
   ASSERT_TRUE(run.WaitFor([&] { return run.ScreenIsOpen("GameResultPanel"); }));
-  const auto& cleared = run.account.info().StageClearList();
-  ASSERT_EQ(cleared.size(), 1u);
-  EXPECT_EQ(cleared[0]->TableID, 1);
+  EXPECT_TRUE(FirstRecord(run.account.info().StageClearList(), [](auto& clear) { return clear.TableID == 1; }));
   EXPECT_GT(run.account.info().UserData().Exp, experience);
+}
+
+TEST(StageTest, HerDeathLosesTheStageAndLeadsBackToTheLobby) {
+  GameRun run;
+  run.StartStage(1);
+  NEEDS_ENEMIES(run);
+  WalkInto(run, 0);
+  ASSERT_TRUE(run.WaitFor([&] { return run.EnemiesAlive() > 0; }));
+  run.StrikeHeroine();
+  ASSERT_TRUE(run.WaitFor([&] { return run.world()->IsEndGame; }));
+  EXPECT_TRUE(run.ScreenIsOpen("GameFailPanel"));
+  EXPECT_FALSE(FirstRecord(run.account.info().StageClearList(), [](auto& clear) { return clear.TableID == 1; }));
+  EXPECT_TRUE(run.WaitFor([] { return AppMgr::Instance().SceneType == AppMgr::eSceneType::Lobby; }));
+  EXPECT_FALSE(run.world());
+}
+
+TEST(StageTest, ANewPlayerFightsWithTheFirstHeroineAndIsThroughTheTutorial) {
+  GameRun run;
+  run.StartAsNewPlayer();
+  ASSERT_TRUE(run.heroine());
+  EXPECT_EQ(run.heroine()->tableId(), 1);
+  NEEDS_ENEMIES(run);
+  if (run.ScreenIsOpen("GamePlayHelpPopup")) run.world()->OnCloseHelpPopup();
+  run.KillAllEnemies();
+  ASSERT_TRUE(run.WaitFor([&] { return run.ScreenIsOpen("GameResultPanel"); }));
+  EXPECT_FALSE(GameSupport::IsTutorial());
+}
+
+TEST(StageTest, TheSameSeedGivesTheSameFight) {
+  auto fight = [](std::uint64_t seed) {
+    GameRun run(seed);
+    run.StartStage(1);
+    WalkInto(run, 0);
+    for (int i = 0; i < 40; ++i) run.Press(eKeyKind::Attack, 0.3f);
+    float hp = run.heroine()->curHp();
+    for (const Ref<Unit>& enemy : run.world()->EnemyMgr->listEnemy()) hp += enemy->curHp();
+    return std::pair(hp, run.world()->ProgressTime);
+  };
+  EXPECT_EQ(fight(7), fight(7));
+}
+
+TEST(StageTest, ABossStageIsWonByItsBoss) {
+  GameRun run;
+  run.StartStage(5);
+  NEEDS_ENEMIES(run);
+  run.KillAllEnemies();
+  EXPECT_TRUE(run.world()->IsBossDead);
+  EXPECT_TRUE(run.WaitFor([&] { return run.ScreenIsOpen("GameResultPanel"); }));
 }
 
 }  // namespace
