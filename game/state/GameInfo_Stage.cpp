@@ -65,13 +65,14 @@ static void AdvanceTutorial(UserData& user, int stageid) {
 void GameInfo::Send_ReqStageEnd(int stageid, std::int64_t charuid, int clearTime, int goldCnt, int box1, bool mission1,
                                 bool mission2, bool mission3, OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
-  if (GameSupport::IsTutorial()) AdvanceTutorial(*_userdata, stageid);
+  const bool learns = GameSupport::IsTutorial();  // its end is told, too
+  if (learns) AdvanceTutorial(*_userdata, stageid);
   if (!netFlag())
     return NetLocalSvr::Instance().Proc_ReqStageEnd(stageid, charuid, clearTime, goldCnt, box1, mission1, mission2,
                                                     mission3, callback);
   auto pkt = std::make_shared<PktInfoStageGameResultReq>();
   pkt->certifyKey_ = RunKey(*this);
-  pkt->tutoVal_ = TutorialValue();
+  pkt->tutoVal_ = learns ? _userdata->TutorialNum : 0;
   pkt->clearTime_Ms = clearTime;
   pkt->dropGoldItemCnt_ = goldCnt;
   pkt->nTakeBoxCnt_ = box1;
