@@ -2,8 +2,8 @@
 #include "game/battle/actions/ActionBase.h"
 
 class BOCharSkill;
+class Look;
 class Player;
-class PostProcessProfile;
 class Texture;
 
 // An action that stands for a row of the skill table: its values, its battle options and its cool time, without which
@@ -18,7 +18,7 @@ class ActionSelectSkillBase : public ActionBase {
   bool SetAddAction = false;             // a battle option wants an added action behind this one
   bool PossibleToUse = true;
   bool ExplicitStartCoolTime = false;  // the skill starts its cool time itself
-  Ref<PostProcessProfile> ExtreamEvadeProfile;
+  Ref<Look> ExtreamEvadeProfile;
   Ref<Texture> TexLUT;
   bool IsSkillEnd = false, SkipBOExecuteOnStart = false, IsRepeatSkill = false, ForceQuitBuffDebuff = false;
   std::shared_ptr<::BOCharSkill> BOCharSkill;
