@@ -16,8 +16,23 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// One value of several layers: the first that says anything wins, but records are joined member by member. A list
-// called "gear+" is added to the list "gear" below it.
+// Components add up, those of the lowest description first. Of one class the highest holds.
+void JoinComponents(const std::vector<Json>& lists, JsonWriter& writer) {
+  auto saidAbove = [&](std::size_t layer, std::string_view name) {
+    for (std::size_t above = 0; above < layer; ++above)
+      for (std::size_t i = 0; i < lists[above].size(); ++i)
+        if (lists[above][i]["class"].AsText() == name) return true;
+    return false;
+  };
+  writer.BeginList();
+  for (std::size_t layer = lists.size(); layer-- > 0;)
+    for (std::size_t i = 0; i < lists[layer].size(); ++i)
+      if (!saidAbove(layer, lists[layer][i]["class"].AsText())) CopyValue(lists[layer][i], writer);
+  writer.End();
+}
+
+// One value of several layers: the first that says anything wins, but records are joined member by member, and
+// components add up. A list called "gear+" is added to the list "gear" below it.
 void MergeValues(const std::vector<Json>& layers, JsonWriter& writer) {
   if (layers[0].kind() != Json::Kind::Record) return CopyValue(layers[0], writer);
   std::vector<std::string> names;
@@ -35,6 +50,10 @@ void MergeValues(const std::vector<Json>& layers, JsonWriter& writer) {
       if (layer[name]) values.push_back(layer[name]);
     }
     writer.Name(name);
+    if (name == "components" || name == "modelComponents") {
+      JoinComponents(values, writer);
+      continue;
+    }
     if (added.empty()) {
       MergeValues(values, writer);
       continue;

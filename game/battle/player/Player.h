@@ -4,13 +4,16 @@
 #include <memory>
 #include <vector>
 
+#include "game/battle/actions/ActionSystem.h"
 #include "game/battle/unit/Unit.h"
 #include "game/data/GameTable.h"
 #include "game/data/RecordList.h"
 
 class ActionSelectSkillBase;
 class AttachObject;
+class BattleAreaManager;
 class BattleAreaNavigator;
+class BattleOption;
 class BOCharacter;
 class BOSupporter;
 class BOWeapon;
@@ -18,6 +21,7 @@ class DropItem;
 class Enemy;
 class EnemyNavigator;
 class OtherObject;
+enum class eVOICESUPPORTER : std::int32_t;
 enum class eWeaponSlot : std::int32_t;
 struct CardData;
 struct CharData;
@@ -31,6 +35,9 @@ struct WeaponData;
 class Player : public Unit {
   CLASS(Player, Unit)
  public:
+  Player();
+  ~Player() override;
+
   NESTED_ENUM(eComboResetCondition, std::int32_t, None, ByTime, ByHit)
   static constexpr int WEAPON_SLOTS = 2;
 
@@ -56,7 +63,6 @@ class Player : public Unit {
   bool IsMissionStart = false;
   int maxCombo = 0, hitCount = 0, goldCount = 0;
   bool LockChangeFace = false;
-  std::vector<Ref<Unit>> listTemp;
 
   const std::shared_ptr<CharData>& charData() const { return m_charData; }
   const std::shared_ptr<BOSupporter>& boSupporter() const { return m_boSupporter; }
@@ -94,10 +100,11 @@ class Player : public Unit {
   void OnFixedStep() override;
   void OnAfterFrame() override;
 
-  bool PlayDirector(const std::string& key, std::function<void()> CallbackOnEnd2, std::function<void()> CallbackOnEnd3,
-                    std::function<void()> CallbackOnEndLoopOnce) override;
-  bool HoldPlayDirector(const std::string& key, std::function<void()> CallbackOnEnd2,
-                        std::function<void()> CallbackOnEnd3, std::function<void()> HoldCallbackEnd) override;
+  // Her face moves while a cut scene plays. True whether or not there is such a scene: ask HasDirector.
+  bool PlayDirector(const std::string& key, Callback callbackOnEnd2 = {}, Callback callbackOnEnd3 = {},
+                    Callback callbackOnEndLoopOnce = {}) override;
+  bool HoldPlayDirector(const std::string& key, Callback callbackOnEnd2 = {}, Callback callbackOnEnd3 = {},
+                        Callback holdCallbackEnd = {}) override;
   void EnableDefaultFace();
   void EnableBoneFace();
 
@@ -155,9 +162,8 @@ class Player : public Unit {
   void AddHpPercentage(eToExecuteType toExecuteType, float addPercentage) override;
   void AddHpPerCost(eToExecuteType toExecuteType, float addPercentage) override;
   void SubHp(float damage, bool isCritical) override;
-  float curSp() const { return m_curSp; }
   void AddSp(float add);
-  void UseSp(float sp, bool decrease) override;
+  void UseSp(float sp, bool decrease = true) override;
   float GetUltimateSkillDefaultAtkPower() override;
   bool UseSupporterActiveSkill();
   void StartSupporterCoolTime();
@@ -209,12 +215,13 @@ class Player : public Unit {
   void OnTouchBegin(const Touch& touch) override;
 
   // ---- Targets and the arrows that point to them: Player_Targets.cpp
-  ColliderList GetTargetColliderList(bool onlyMainCollider) override;
-  ColliderList GetTargetColliderListByAround(Vec3 pos, float radius, bool onlyMainCollider) override;
-  UnitCollider* GetMainTargetCollider(bool onlyEnemy, float checkDist, bool skipHasShieldTarget, bool onlyAir) override;
-  UnitCollider* GetRandomTargetCollider(bool onlyEnemy) override;
+  ColliderList GetTargetColliderList(bool onlyMainCollider = false) override;
+  ColliderList GetTargetColliderListByAround(Vec3 pos, float radius, bool onlyMainCollider = false) override;
+  UnitCollider* GetMainTargetCollider(bool onlyEnemy, float checkDist = 0, bool skipHasShieldTarget = false,
+                                      bool onlyAir = false) override;
+  UnitCollider* GetRandomTargetCollider(bool onlyEnemy = false) override;
   UnitCollider* GetRandomTargetColliderByAround(float radius) override;
-  UnitList GetEnemyList(bool onlyEnemy) override;
+  UnitList GetEnemyList(bool onlyEnemy = false) override;
   ColliderList GetEnemyColliderList() override;
   void SetMainTarget(Unit* target) override;
   void UpdateEffTarget();
@@ -233,11 +240,80 @@ class Player : public Unit {
   void ClearGateNavigator();
 
  protected:
+  using SkillRow = GameTable::CharacterSkillPassive::Param;
+
+  // Set-up
+  bool LoadRow(int tableId);
+  void LoadSoundsAndMarker();
+  void SetTargetMarker(const std::string& path);
+  void FindFaces();
+  void ShowFace(bool moving);
+  void SetAttackStats(eWeaponSlot slot);
+  void ResetSpAndShield();
+  void AddSkillActions(bool usePassiveSkillList, const std::function<bool(const SkillRow&)>& holds);
+  void AddSkill(int skillId, const std::function<bool(const SkillRow&)>& holds);
+  void ExecuteGameStartOptions(bool skipRepeated);  // of weapon, supporter and character
   Routine WaitingForPlayerOnGround();
-  Routine ChargingSP();
+
+  // Values and weapons
+  void Reset2ndStats();
+  void AddGemStats(const Gems& gems);
+  static Gems GemsOf(const WeaponData* weapon);
+  bool RaiseStat(int subject, float rate);  // false if that subject is no value of hers
+  const std::shared_ptr<WeaponData>& WeaponInHand() const;
+  float WeaponSkillSp() const;  // that the skill of the weapon in hand takes; 0 without one
+  void TakeBaseStatsOfWeapon();
+  void EndOptionsOfWeapon(const BattleOption* options);
+  void ShowWeaponSkillButton();
+
+  // Resources
+  void ShowHp(bool healed);
+  void StartChargingSP();
+  void StopChargingSP();
+  Routine ChargingSP();  // these two on the world
   Routine UpdateSupporterCoolTime();
+  void EndMaxSpOption(const BattleOption* options, eToExecuteType toExecuteType);
+  void SupporterSpeaks(eVOICESUPPORTER line);
+  float SupporterMaxCoolTime() const;
+  void ShowSupporterCoolTime();
+  void RunSupporterCoolTime();
+
+  // What a press may do; heroines put their handlers together from these. Those that answer say whether they acted.
+  bool InUltimateSkill() const;
+  bool InAnySkill() const;              // or in the ultimate one
+  bool PassOn(eActionCommand command);  // to the running action, if it is of that command
+  template <class T>
+  bool PassOnTo() {
+    T* current = m_actionSystem->GetCurrentAction<T>();
+    if (current) current->OnUpdating(nullptr);
+    return current;
+  }
+  void PassOnOrCommand(eActionCommand command);
+  bool TryAirAttack();
+  bool TryDashAttack();
+  bool DashPressedTwice();  // within a dash that may still become something else
+  bool TryTeleport(const ActionBase* teleport);
+  void AttackDuringCombo();
+
+  // The automatic walk and the combo
+  BattleAreaManager* BattleAreas();
+  bool HasBattleArea();
+  bool FindDestination();
+  std::vector<Vec3> FindPath();
   Routine UpdateFindPath();
   Routine UpdateClearCombo();
+
+  // Hits and targets
+  void OnStatEvent(const BaseEvent& event);
+  void RaiseMaxHp(float rate);
+  bool TryHealOnDie();
+  void StartDying();
+  void ReactToHit(Unit& by, const AniEventRef& event, bool isCritical, eHitState hitState);
+  void EndOptionsThatHitsCancel();
+  bool LetsGoOf(const Unit& target, float checkDist) const;
+  void MarkTarget(Unit& target);
+  void UnmarkTarget();
+  EnemyNavigator* NewNavigator(Colour colour, float height);
 
   const GameTable::Character::Param* m_data = nullptr;
   std::shared_ptr<CharData> m_charData;

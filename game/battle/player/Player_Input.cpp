@@ -1,55 +1,197 @@
-#include "engine/base/Log.h"
-#include "game/battle/player/Player.h"
+#include <algorithm>
 
-void Player::OnEventInput(const std::shared_ptr<BaseEvent>&) {
-  NOT_BUILT;
+#include "engine/scene/Clock.h"
+#include "game/app/InputController.h"
+#include "game/battle/BattleEvents.h"
+#include "game/battle/actions/ActionChargeAttack.h"
+#include "game/battle/actions/ActionDash.h"
+#include "game/battle/actions/ActionMoveByDirection.h"
+#include "game/battle/actions/ActionSystem.h"
+#include "game/battle/actions/ActionTeleport.h"
+#include "game/battle/actions/ActionUpperAttack.h"
+#include "game/battle/buffs/UnitBuffStats.h"
+#include "game/battle/enemy/BaseEnemyMgr.h"
+#include "game/battle/player/BattleAround.h"
+#include "game/battle/player/Player.h"
+#include "game/battle/unit/AniEvent.h"
+#include "game/battle/unit/CmptJump.h"
+#include "game/battle/world/World.h"
+#include "game/data/BattleConfig.h"
+#include "game/data/Tables.h"
+#include "game/data/UserData.h"
+#include "game/state/GameInfo.h"
+#include "game/ui/battle/UIGamePlayPanel.h"
+
+using BattleAround::Enemies;
+using BattleAround::PlayPanel;
+
+constexpr float kAlmostAtTheTop = 0.8f;  // share of a jump from which she may strike in the air
+
+// ---- What presses may do. Each rule says whether it acted.
+
+bool Player::InUltimateSkill() const {
+  return m_actionSystem->IsCurrentUSkillAction();
 }
-void Player::OnEventAtk() {
-  NOT_BUILT;
+bool Player::InAnySkill() const {
+  return m_actionSystem->IsCurrentSkillAction() || InUltimateSkill();
 }
-void Player::OnEventDefence() {
-  NOT_BUILT;
+
+bool Player::PassOn(eActionCommand command) {
+  ActionBase* current = m_actionSystem->currentAction();
+  if (!current || current->actionCommand != command) return false;
+  current->OnUpdating(nullptr);
+  return true;
 }
-void Player::OnEventJump() {
-  NOT_BUILT;
+
+void Player::PassOnOrCommand(eActionCommand command) {
+  if (!PassOn(command)) CommandAction(command, nullptr);
 }
-void Player::OnEventChargeAtkStart() {
-  NOT_BUILT;
+
+bool Player::TryAirAttack() {
+  const ActionBase* current = m_actionSystem->currentAction();
+  if (!current || isGrounded || m_cmptJump->highest() < kAlmostAtTheTop) return false;
+  const eActionCommand now = current->actionCommand;
+  if (now != eActionCommand::Jump && now != eActionCommand::UpperJump && now != eActionCommand::JumpAttack)
+    return false;
+  BaseEnemyMgr* enemies = Enemies();
+  if (!enemies || !enemies->HasFloatingEnemy()) return false;
+  PassOnOrCommand(eActionCommand::JumpAttack);
+  return true;
 }
-void Player::OnEventChargeAtkEnd() {
-  NOT_BUILT;
+
+bool Player::TryDashAttack() {
+  const auto* dash = m_actionSystem->GetCurrentAction<ActionDash>();
+  if (!dash || !dash->IsPossibleToDashAttack()) return false;
+  CommandAction(eActionCommand::RushAttack, nullptr);
+  return true;
 }
-void Player::OnEventSpecialAtk() {
-  NOT_BUILT;
+
+bool Player::DashPressedTwice() {
+  const auto* dash = m_actionSystem->GetCurrentAction<ActionDash>();
+  return dash && dash->IsPossibleToDashAttack() &&
+         PlayPanel()->btnDash->deltaTime < static_cast<double>(dash->GetEvadeCutFrameLength());
 }
-void Player::OnEventUltimateSkill() {
-  NOT_BUILT;
+
+bool Player::TryTeleport(const ActionBase* teleport) {
+  const auto* skill = dynamic_cast<const ActionSelectSkillBase*>(teleport);
+  if (!skill || !skill->PossibleToUse || !DashPressedTwice() || !GetMainTargetCollider(true)) return false;
+  CommandAction(eActionCommand::Teleport, nullptr);
+  return true;
 }
+
+void Player::AttackDuringCombo() {
+  if (InAnySkill() || !m_actionSystem->HasAction(eActionCommand::AttackDuringAttack)) return;
+  if (!m_actionSystem->IsCurrentAction(eActionCommand::Attack01)) return;
+  PlayPanel()->btnAtk->lockCharge = true;
+  CommandAction(eActionCommand::AttackDuringAttack, nullptr);
+}
+
 bool Player::CheckTimingHoldAttack() {
-  NOT_BUILT;
-  return {};
+  if (!m_actionSystem->HasAction(eActionCommand::TimingHoldAttack) || !m_aniEvent) return false;
+  const sAniInfo* info = m_aniEvent->GetAniInfo(m_aniEvent->curAniType());
+  if (!info || info->timingHoldFrame <= 0 || m_aniEvent->GetCurrentFrame() < info->timingHoldFrame) return false;
+  CommandAction(eActionCommand::TimingHoldAttack, nullptr);
+  return true;
 }
-void Player::SendInputAutoEvent() {
-  NOT_BUILT;
+
+// ---- Stick and buttons
+
+void Player::OnEventInput(const std::shared_ptr<BaseEvent>& event) {
+  auto input = std::dynamic_pointer_cast<InputEvent>(event);
+  if (!input) return;
+  if (input->eventType == eEventType::EVENT_PLAYER_INPUT_DIR) {
+    const bool stickRests = input->dir == Vec3();
+    if (stickRests != IsAutoMove) SetAutoMove(stickRests);
+  }
+  auto param = std::make_shared<ActionParamMoveByDirection>(input->dir, input->SkipRunStop);
+  if (auto* move = m_actionSystem->GetCurrentAction<ActionMoveByDirection>()) {
+    move->OnUpdating(param);
+    return;
+  }
+  if (m_actionSystem->currentAction()) return;
+  if (BattleAround::IsTutorialAt(0)) GameInfo::Instance().UserData().SetTutorial(0, 2);
+  CommandAction(eActionCommand::MoveByDirection, param);
 }
-void Player::UpdateCombo(const AniEventRef&) {
-  NOT_BUILT;
+
+void Player::OnEventAtk() {
+  if (InUltimateSkill() || TryAirAttack() || TryDashAttack()) return;
+  PassOnOrCommand(eActionCommand::Attack01);
 }
-void Player::UpdateComobo(eBehaviour) {
-  NOT_BUILT;
+
+void Player::OnEventDefence() {
+  if (InUltimateSkill()) return;
+  bool teleports = m_actionSystem->HasAction(eActionCommand::Teleport) && DashPressedTwice();
+  CommandAction(teleports ? eActionCommand::Teleport : eActionCommand::Defence, nullptr);
 }
-void Player::ClearCombo() {
-  NOT_BUILT;
+
+void Player::OnEventJump() {
+  if (InUltimateSkill() || m_actionSystem->IsCurrentAction(eActionCommand::HoldingDefBtnAttack)) return;
+  if (m_actionSystem->HasAction(eActionCommand::HoldingDefBtnAttack))
+    CommandAction(eActionCommand::HoldingDefBtnAttack, nullptr);
 }
+
+void Player::OnEventChargeAtkStart() {
+  if (!InAnySkill() && m_actionSystem->HasAction(eActionCommand::ChargingAttack))
+    CommandAction(eActionCommand::ChargingAttack, nullptr);
+}
+
+void Player::OnEventChargeAtkEnd() {
+  if (auto* charge = m_actionSystem->GetCurrentAction<ActionChargeAttack>()) charge->OnUpdating(nullptr);
+}
+
+void Player::OnEventSpecialAtk() {
+  if (m_actionSystem->GetAction<ActionUpperAttack>(eActionCommand::AttackDuringAttack)) AttackDuringCombo();
+}
+
+void Player::OnEventUltimateSkill() {
+  BaseEnemyMgr* enemies = Enemies();
+  if (!enemies || enemies->IsEmptyEnemy(this)) return;
+  if (m_curSp < Tables::Battle().USUseSP || m_actionSystem->IsCurrentAction(eActionCommand::USkill01)) return;
+  enemies->SetSpeedRateAll(0);
+  SetSpeedRate(0, true, true);
+  CommandAction(eActionCommand::USkill01, nullptr);
+}
+
 void Player::OnEndAction() {
-  NOT_BUILT;
   Base::OnEndAction();
+  if (mInput) mInput->ResetBeforeDir();
 }
-Routine Player::UpdateFindPath() {
-  NOT_BUILT;
-  co_return;
+
+// ---- The combo count
+
+void Player::UpdateCombo(const AniEventRef& atkEvt) {
+  Player* counting = m_clone ? dynamic_cast<Player*>(m_cloneOwner.get()) : this;
+  if (counting) counting->UpdateComobo(atkEvt ? atkEvt->behaviour : eBehaviour::None);
 }
+
+void Player::UpdateComobo(eBehaviour) {
+  const bool byTime = m_comboResetCondition == eComboResetCondition::ByTime;
+  ++m_combo;
+  if (!BattleAround::InArena()) PlayPanel()->UpdateCombo(m_combo, !byTime);
+  maxCombo = std::max(maxCombo, m_combo);
+  ++m_addAttackCount;
+  if (byTime) Run(UpdateClearCombo(), "UpdateClearCombo");
+
+  float sp = Tables::Battle().USAddSPByCombo;
+  if (m_buffStats)
+    for (auto way : {UnitBuffStats::eIncreaseType::Increase, UnitBuffStats::eIncreaseType::Decrease})
+      sp = m_buffStats->CalcBuffStat(eToExecuteType::Unit, UnitBuffStats::eBuffStatType::AddSPRate, way, sp, false,
+                                     false, false, false, this);
+  AddSp(std::max(0.0f, sp));
+}
+
 Routine Player::UpdateClearCombo() {
-  NOT_BUILT;
-  co_return;
+  float time = 0;
+  while (time < Tables::Battle().ComboClearTime) {
+    co_yield NextStep();
+    World* world = World::Current();
+    if (!world || !world->IsPause) time += Clock::kStepTime;
+  }
+  co_yield NextStep();
+  ClearCombo();
+}
+
+void Player::ClearCombo() {
+  m_combo = 0;
+  if (!BattleAround::InArena()) PlayPanel()->UpdateCombo(0, false);
 }

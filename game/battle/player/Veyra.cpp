@@ -1,23 +1,19 @@
-#include "game/battle/actions/ActionComboAttack.h"
+#include "game/battle/actions/ActionSystem.h"
 #include "game/battle/player/Player.h"
-#include "game/battle/unit/AniEvent.h"
+#include "game/battle/player/VeyraActions.h"
 
+// The swordswoman.
 class Veyra : public Player {
   CLASS(Veyra, Player)
-};
-REGISTER_CLASS(Veyra)
-
-class ActionVeyraComboAttack : public ActionComboAttack {
-  CLASS(ActionVeyraComboAttack, ActionComboAttack)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override {
-    Base::Init(tableId, extraRows);
-    attackAnimations = {eAnimation::Attack01, eAnimation::Attack06, eAnimation::Attack03, eAnimation::Attack07,
-                        eAnimation::Attack05};
-    mOriginalAtkAnis = attackAnimations;
-    for (eAnimation step : attackAnimations)
-      for (auto& event : m_owner->aniEvent()->GetAllAttackEvent(step))
-        event->atkRatio += event->atkRatio * mValue1 / 100;
+  void OnEventAtk() override {
+    if (InUltimateSkill() || TryAirAttack() || TryDashAttack() || PassOnTo<ActionVeyraChainRushAttack>()) return;
+    PassOnOrCommand(eActionCommand::Attack01);
+  }
+  void OnEventDefence() override {
+    if (InUltimateSkill()) return;
+    if (TryTeleport(m_actionSystem->GetAction<ActionVeyraTeleport>(eActionCommand::Teleport))) return;
+    CommandAction(eActionCommand::Defence, nullptr);
   }
 };
-REGISTER_CLASS(ActionVeyraComboAttack)
+REGISTER_CLASS(Veyra)

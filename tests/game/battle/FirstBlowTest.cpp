@@ -3,6 +3,7 @@
 #include "engine/scene/Clock.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/player/Player.h"
+#include "game/data/CharData.h"
 #include "game/data/GameTable_Rows.h"
 #include "tests/game/battle/unit/Fight.h"
 #include "tests/support/KeepPicture.h"
@@ -21,6 +22,17 @@ class Dummy : public TestFighter {
   std::vector<double> hits;  // when
 };
 
+// Fights with a record of her own, without an account.
+class RecordedPlayer : public Player {
+  CLASS(RecordedPlayer, Player)
+ public:
+  RecordedPlayer() {
+    auto record = std::make_shared<CharData>();
+    record->Init(1, 1);
+    SetCharData(record);
+  }
+};
+
 // A heroine of the table before a dummy.
 class FirstBlowTest : public Fight {
  protected:
@@ -34,7 +46,7 @@ class FirstBlowTest : public Fight {
     Tables::SetGame(tables);
   }
   void Meet() {
-    her = Place<Player>("Character", "Veyra_G", {}, 0, 1);
+    her = Place<RecordedPlayer>("Character", "Veyra_G", {}, 0, 1);
     dummy = Place<Dummy>("Monster", "Hound", {0, 0, 1.6f}, 180);
     dummy->m_defenceRate = 2500;
   }
@@ -52,7 +64,7 @@ TEST_F(FirstBlowTest, AttackHitsTheDummyAtTheEventsTimeForTheFormulasAmount) {
   Steps(60);
   ASSERT_EQ(dummy->hits.size(), 1u);
   EXPECT_NEAR(dummy->hits[0] - start, 8 / 30.0, 0.041);  // frame 8 of the event file
-  EXPECT_FLOAT_EQ(dummy->curHp(), 1000 - 180 * 0.75f);
+  EXPECT_FLOAT_EQ(dummy->curHp(), 1000 - her->attackPower() * 0.75f);
   EXPECT_EQ(her->actionSystem()->currentAction(), nullptr);
 }
 

@@ -1,0 +1,69 @@
+#include "game/battle/actions/ActionComboAttack.h"
+#include "game/battle/actions/ActionSystem.h"
+#include "game/data/BattleConfig.h"
+#include "game/data/CharData.h"
+#include "game/data/Tables.h"
+#include "tests/support/BattleStage.h"
+
+namespace {
+
+// Veyra as her template makes her, on the floor of an empty stage.
+class PlayerTest : public BattleStage {
+ protected:
+  PlayerTest() {
+    for (const char* package : {"unit", "etc", "effect"}) OpenPackage(package);
+    SceneObject* floor = NewObject("Floor");
+    floor->tag = "Floor";
+    floor->layer = +eLayer::Floor;
+    floor->SetPosition({0, -1, 0});
+    floor->Attach<BoxShape>()->size = {60, 2, 40};
+    SceneObject* made = ResourceMgr::Instance().Instantiate("unit", "Unit/Character/Veyra_G/Veyra_G.prefab");
+    her = made->Own<Player>();
+    auto record = std::make_shared<CharData>();
+    record->Init(1, 1);
+    her->SetCharData(record);
+    her->Init(1, eCharacterType::Character, "");
+    for (int i = 0; i < 10; ++i) engine.Frame(0.02f);
+  }
+  void Steps(float seconds) {
+    for (float t = 0; t < seconds; t += 0.02f) engine.Frame(0.02f);
+  }
+
+  Player* her;
+};
+
+TEST_F(PlayerTest, SkillPointsFillByThemselvesAndAreSpent) {
+  const BattleConfig& config = Tables::Battle();
+  her->OnGameStart();
+  Steps(2);
+  EXPECT_NEAR(her->curSp(), 2 * config.USMaxSP / config.USSPRegenSpeedTime, 0.5f);
+  her->AddSp(config.USMaxSP * 2);
+  EXPECT_EQ(her->curSp(), config.USMaxSP);
+  her->AddSp(-10);  // a full gauge stays full
+  EXPECT_EQ(her->curSp(), config.USMaxSP);
+}
+
+TEST_F(PlayerTest, HitsInARowCountUntilThreeSecondsPassWithoutOne) {
+  her->UpdateCombo(nullptr);
+  Steps(2.8f);
+  her->UpdateCombo(nullptr);
+  Steps(2.8f);
+  EXPECT_EQ(her->comboCount(), 2);
+  Steps(0.4f);
+  EXPECT_EQ(her->comboCount(), 0);
+  EXPECT_EQ(her->maxCombo, 2);
+}
+
+TEST_F(PlayerTest, TheAttackButtonBeginsTheComboAndCarriesItOn) {
+  her->OnEventAtk();
+  auto* combo = her->actionSystem()->GetCurrentAction<ActionComboAttack>();
+  ASSERT_TRUE(combo);
+  EXPECT_EQ(combo->CurrentAttackIndex, 0);
+  her->OnEventAtk();
+  Steps(0.5f);
+  EXPECT_EQ(combo->CurrentAttackIndex, 1);
+  Steps(3);
+  EXPECT_FALSE(her->actionSystem()->currentAction());
+}
+
+}  // namespace
