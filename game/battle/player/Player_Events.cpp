@@ -174,6 +174,7 @@ bool Player::OnHit(Unit& by, eToExecuteType toExecuteType, AniEventRef event, fl
   const bool brokeShield =
       Base::OnHit(by, toExecuteType, event, damage, isCritical, hitState, projectile, isUltimateSkill);
   if (hitState == eHitState::OnlyEffect) return false;
+  if (!m_actionSystem) return brokeShield;  // one that can't act only loses hit points
 
   if (m_curHp <= 0 && !isDying) {
     if (TryHealOnDie()) return false;

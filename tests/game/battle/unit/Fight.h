@@ -58,6 +58,7 @@ class Fight : public testing::Test {
     World::Instance();
   }
   ~Fight() override {
+    Tables::SetGame(noTables);
     Tables::SetBattle(usual);
     CloseAllPackages();
   }
