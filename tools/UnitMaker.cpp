@@ -167,6 +167,20 @@ void PutBones(JsonWriter& writer, const Skeleton& skeleton, int under) {
   writer.End();
 }
 
+// An attack for each command of an enemy, by the state that it plays: {"Attack01": "Attack01"}
+void PutActs(JsonWriter& writer, Json acts) {
+  for (std::size_t i = 0; i < acts.size(); ++i) {
+    writer.BeginRecord();
+    writer.Name("class");
+    writer.Value("ActionAttack");
+    writer.Name("actionCmd");
+    writer.Value(acts.NameAt(i));
+    writer.Name("ani");
+    writer.Value(acts[i].AsText());
+    writer.End();
+  }
+}
+
 // The body that walks: {"tag": "Player", "layer": 8, "radius": 0.3, "height": 1.6, "mass": 1}
 void PutBody(JsonWriter& writer, const Description& unit) {
   Json body = unit["body"];
@@ -196,6 +210,7 @@ void PutBody(JsonWriter& writer, const Description& unit) {
   PutVec3(writer, "centre", {0, height / 2, 0});
   writer.End();
   CopyEntries(unit["components"], writer);
+  PutActs(writer, unit["acts"]);
   writer.End();
 }
 

@@ -1,25 +1,38 @@
 #include "game/battle/enemy/ActionEnemyBase.h"
 
-#include "engine/base/Log.h"
+#include "game/battle/buffs/BattleOptionOwners.h"
+#include "game/battle/enemy/Enemy.h"
 
 REGISTER_CLASS(ActionEnemyBase)
 REGISTER_CLASS(ActionEnemyAttackBase)
 REGISTER_CLASS(ActionEnemyCounterAttackBase)
 REGISTER_CLASS(ActionEnemyVeltharnBase)
 
-void ActionEnemyBase::Init(int, const SkillRows&) {
-  NOT_BUILT;
+void ActionEnemyBase::Init(int tableId, const SkillRows& extraRows) {
+  Base::Init(tableId, extraRows);
+  mOwnerEnemy = dynamic_cast<Enemy*>(m_owner.get());
+  if (BOSetIds.empty()) return;
+  mListBO.clear();
+  for (int id : BOSetIds) {
+    auto options = AddBOSet(id);
+    if (mOwnerEnemy) mOwnerEnemy->ListBO.push_back(options);
+  }
 }
-void ActionEnemyBase::OnStart(ActionParam) {
-  NOT_BUILT;
+
+std::shared_ptr<BOEnemy> ActionEnemyBase::AddBOSet(int id) {
+  return mListBO.emplace_back(std::make_shared<BOEnemy>(id, m_owner.get()));
 }
+
+void ActionEnemyBase::OnStart(ActionParam param) {
+  Base::OnStart(param);
+  ExecuteBattleOption(eBOTimingType::Use, false);
+}
+
+void ActionEnemyBase::ExecuteBattleOption(eBOTimingType timingType, bool isProjectile) {
+  for (const auto& options : std::vector(mListBO)) options->Execute(timingType, 0, isProjectile, false);
+}
+
 void ActionEnemyBase::OnCancel() {
-  NOT_BUILT;
-}
-void ActionEnemyBase::ExecuteBattleOption(eBOTimingType, bool) {
-  NOT_BUILT;
-}
-std::shared_ptr<BOEnemy> ActionEnemyBase::AddBOSet(int) {
-  NOT_BUILT;
-  return {};
+  if (mOwnerEnemy) mOwnerEnemy->ForceSetSuperArmor(eSuperArmor::None);
+  Base::OnCancel();
 }

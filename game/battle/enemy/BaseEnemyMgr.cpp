@@ -1,150 +1,198 @@
 #include "game/battle/enemy/BaseEnemyMgr.h"
 
-#include "engine/base/Log.h"
+#include <algorithm>
+
+#include "game/app/AppMgr.h"
+#include "game/app/ResourceMgr.h"
+#include "game/battle/actions/ActionSystem.h"
+#include "game/battle/enemy/Enemy.h"
+#include "game/battle/world/DropItem.h"
+#include "game/battle/world/EffectManager.h"
 #include "game/battle/world/EnvObject.h"
+#include "game/battle/world/InGameCamera.h"
+#include "game/battle/world/OtherObject.h"
+#include "game/battle/world/World.h"
+#include "game/data/GameClientTable_Rows.h"
+#include "game/state/GameInfo.h"
 
 REGISTER_CLASS(BaseEnemyMgr)
 
+// Of the arena: both fighters stand in its list.
+class PVPEnemyMgr : public BaseEnemyMgr {
+  CLASS(PVPEnemyMgr, BaseEnemyMgr)
+ public:
+  void OnCreated() override { maxMonsterCountInSpawnGroup = 1; }
+};
+REGISTER_CLASS(PVPEnemyMgr)
+
+namespace {
+constexpr int kMostCounted = 100;
+}
+
+BaseEnemyMgr::BaseEnemyMgr()
+    : CameraDefaultSetting(InGameCamera::DEFAULT_CAMERA_DISTANCE,
+                           Vec3{InGameCamera::DEFAULT_CAMERA_LOOKAT.x, InGameCamera::DEFAULT_CAMERA_LOOKAT.y, 0}),
+      CameraSideSetting({0, 1.5f, 4}, {0, 1}, eAxisType::Z) {}
+
 void BaseEnemyMgr::Init() {
-  NOT_BUILT;
+  WaitForSpawn = true;
 }
+
 void BaseEnemyMgr::Clear() {
-  NOT_BUILT;
+  m_listEnemy.clear();
 }
+
 void BaseEnemyMgr::Active() {
-  NOT_BUILT;
+  object().SwitchOn(true);
 }
-void BaseEnemyMgr::AddEnemy(Unit*) {
-  NOT_BUILT;
+
+void BaseEnemyMgr::AddEnemy(Unit* enemy) {
+  if (enemy && std::ranges::find(m_listEnemy, enemy) == m_listEnemy.end()) m_listEnemy.emplace_back(enemy);
 }
-void BaseEnemyMgr::AddStageBOSet(int) {
-  NOT_BUILT;
+
+void BaseEnemyMgr::AddStageBOSet(int) {}
+
+// ---- Making and using again
+
+Enemy* BaseEnemyMgr::Create(const GameClientTable::Monster::Param& param) {
+  const bool android = param.Platform == 1 && AppMgr::Instance().ResPlatform() == AppMgr::eResPlatform::aos;
+  const std::string path = "Unit/" + param.ModelPb + (android ? "_aos" : "") + ".prefab";
+  auto* enemy = ResourceMgr::Instance().CreateFromAssetBundle<Enemy>("unit", path);
+  if (!enemy) return nullptr;
+  enemy->Init(param.ID, eCharacterType::Monster, "");
+  enemy->Deactivate();
+  return enemy;
 }
-Enemy* BaseEnemyMgr::CreateEnemy(const GameClientTable::Monster::Param&) {
-  NOT_BUILT;
+
+Enemy* BaseEnemyMgr::CreateEnemyWithoutAddEnemy(const GameClientTable::Monster::Param& param) {
+  Enemy* enemy = Create(param);
+  if (!enemy || param.Child <= 0) return enemy;
+  const GameClientTable::Monster::Param* childRow = GameInfo::Instance().GetMonsterData(param.Child);
+  Enemy* child = childRow ? CreateEnemy(*childRow) : nullptr;
+  if (!child) return nullptr;
+  child->SetParent(enemy);
+  enemy->SetChild(child);
+  return enemy;
+}
+
+Enemy* BaseEnemyMgr::CreateEnemy(const GameClientTable::Monster::Param& param) {
+  Enemy* enemy = CreateEnemyWithoutAddEnemy(param);
+  if (enemy) m_listEnemy.emplace_back(enemy);
+  return enemy;
+}
+
+Enemy* BaseEnemyMgr::GetDeactivateEnemy(int tableId) {
+  for (const Ref<Unit>& unit : m_listEnemy) {
+    if (!unit || unit->tableId() != tableId || unit->IsActivate()) continue;
+    EffectManager::Instance().StopAllByParent(&unit->object());
+    return dynamic_cast<Enemy*>(unit.get());
+  }
   return nullptr;
 }
-Enemy* BaseEnemyMgr::CreateEnemyWithoutAddEnemy(const GameClientTable::Monster::Param&) {
-  NOT_BUILT;
-  return nullptr;
-}
-Enemy* BaseEnemyMgr::GetDeactivateEnemy(int) {
-  NOT_BUILT;
-  return nullptr;
-}
+
 void BaseEnemyMgr::SpawnEnemy() {
-  NOT_BUILT;
+  WaitForSpawn = false;
+  ++CurSpawnMonsterCount;
 }
+
 void BaseEnemyMgr::SkipSpawnEnemy() {
-  NOT_BUILT;
+  WaitForSpawn = false;
 }
+
 void BaseEnemyMgr::DeactivateEnemy() {
-  NOT_BUILT;
+  CurSpawnMonsterCount = std::clamp(CurSpawnMonsterCount - 1, 0, kMostCounted);
 }
+
 bool BaseEnemyMgr::IsHoldSpawn() const {
-  NOT_BUILT;
-  return {};
+  return MaxSpawnMonsterCount >= 1 && CurSpawnMonsterCount >= MaxSpawnMonsterCount;
 }
-void BaseEnemyMgr::PauseAll(Unit*) {
-  NOT_BUILT;
+
+// ---- All that are out
+
+// The list may grow meanwhile.
+template <class F>
+void BaseEnemyMgr::EachActive(F call) {
+  for (const Ref<Unit>& unit : UnitList(m_listEnemy))
+    if (unit && unit->IsActivate()) call(*unit);
 }
+
+void BaseEnemyMgr::PauseAll(Unit* exceptUnit) {
+  EachActive([&](Unit& unit) {
+    if (&unit != exceptUnit) unit.Pause();
+  });
+}
+
 void BaseEnemyMgr::ResumeAll() {
-  NOT_BUILT;
+  EachActive([](Unit& unit) { unit.Resume(); });
 }
+
 void BaseEnemyMgr::DieAll() {
-  NOT_BUILT;
+  EachActive([](Unit& unit) {
+    if (unit.actionSystem()) unit.actionSystem()->CancelCurrentAction();
+    unit.CommandAction(eActionCommand::Die, nullptr);
+  });
 }
-void BaseEnemyMgr::ShowAll(bool) {
-  NOT_BUILT;
+
+void BaseEnemyMgr::ShowAll(bool show) {
+  EachActive([&](Unit& unit) { unit.ShowMesh(show); });
 }
-void BaseEnemyMgr::SetSpeedRateAll(float) {
-  NOT_BUILT;
+
+void BaseEnemyMgr::SetSpeedRateAll(float aniSpeedRate) {
+  EachActive([&](Unit& unit) { unit.SetSpeedRate(aniSpeedRate, true, true); });
 }
-void BaseEnemyMgr::ChangeAllEnemiesLayer(eLayer, eGrade) {
-  NOT_BUILT;
+
+void BaseEnemyMgr::ChangeAllEnemiesLayer(eLayer layer, eGrade exceptGrade) {
+  for (const Ref<Unit>& unit : m_listEnemy)
+    if (unit && unit->grade() != exceptGrade) unit->object().SetLayer(+layer);
 }
+
 void BaseEnemyMgr::AllEnemyRetarget() {
-  NOT_BUILT;
+  for (const Ref<Unit>& unit : UnitList(GetActiveEnemies(nullptr)))
+    if (auto* enemy = dynamic_cast<Enemy*>(unit.get())) enemy->Retarget();
 }
+
 bool BaseEnemyMgr::IsAllMonsterDeactive() const {
-  NOT_BUILT;
-  return {};
+  return std::ranges::none_of(m_listEnemy, [](const Ref<Unit>& unit) { return unit && unit->IsActivate(); });
 }
+
 bool BaseEnemyMgr::IsAllMonsterDie() const {
-  NOT_BUILT;
-  return {};
+  return std::ranges::none_of(m_listEnemy, [](const Ref<Unit>& unit) { return unit && unit->curHp() > 0; });
 }
-void BaseEnemyMgr::GetStartPoint(Vec3&, Quat&) {
-  NOT_BUILT;
+
+// ---- The level
+
+void BaseEnemyMgr::GetStartPoint(Vec3& position, Quat& rotation) {
+  if (!m_startPoint) return;
+  position = m_startPoint->World().position;
+  rotation = m_startPoint->World().rotation;
 }
+
 const sDefaultSetting* BaseEnemyMgr::GetCurAreaDefaultCameraSettingOrNull() {
-  NOT_BUILT;
   return nullptr;
 }
+
 std::vector<Vec3> BaseEnemyMgr::GetEdgePoints() {
-  NOT_BUILT;
   return {};
 }
+
 void BaseEnemyMgr::InitEnvObjects() {
-  NOT_BUILT;
+  for (const Ref<EnvObject>& thing : envObjects) {
+    if (!thing) continue;
+    thing->Init(-1, eCharacterType::Other, "");
+    thing->Activate();
+  }
 }
+
 const BaseEnemyMgr::UnitList& BaseEnemyMgr::GetActiveEnvObjects() {
-  NOT_BUILT;
-  return listFind;
+  mListTemp.clear();
+  return mListTemp;
 }
-void BaseEnemyMgr::AddDropItem(DropItem*) {
-  NOT_BUILT;
+
+void BaseEnemyMgr::AddDropItem(DropItem* item) {
+  if (std::ranges::find(m_listCurDropItem, item) == m_listCurDropItem.end()) m_listCurDropItem.emplace_back(item);
 }
+
 void BaseEnemyMgr::CollectDropItem() {
-  NOT_BUILT;
-}
-bool BaseEnemyMgr::IsEmptyEnemy(Unit*) {
-  NOT_BUILT;
-  return {};
-}
-BaseEnemyMgr::UnitList& BaseEnemyMgr::GetActiveEnemies(Unit*) {
-  NOT_BUILT;
-  return listFind;
-}
-BaseEnemyMgr::UnitList& BaseEnemyMgr::GetNearActiveEnemies(Unit*, float, Vec3) {
-  NOT_BUILT;
-  return listFind;
-}
-BaseEnemyMgr::UnitList& BaseEnemyMgr::GetAllActiveUnit(Unit*) {
-  NOT_BUILT;
-  return listFind;
-}
-BaseEnemyMgr::UnitList& BaseEnemyMgr::GetAllUnit(Unit*) {
-  NOT_BUILT;
-  return listFind;
-}
-void BaseEnemyMgr::SortListTargetByNearDistance(Unit*, UnitList&) {
-  NOT_BUILT;
-}
-void BaseEnemyMgr::SortListTargetByNearDistance(Unit*, std::vector<Ref<UnitCollider>>&) {
-  NOT_BUILT;
-}
-Unit* BaseEnemyMgr::GetNearestTarget(Unit*, bool, bool, bool, float) {
-  NOT_BUILT;
-  return nullptr;
-}
-Unit* BaseEnemyMgr::GetNearestTarget(Unit*, UnitList&) {
-  NOT_BUILT;
-  return nullptr;
-}
-Unit* BaseEnemyMgr::GetNearestTarget(Unit*, float, float) {
-  NOT_BUILT;
-  return nullptr;
-}
-Unit* BaseEnemyMgr::GetEvadedTarget(Unit*) {
-  NOT_BUILT;
-  return nullptr;
-}
-bool BaseEnemyMgr::HasFloatingEnemy() const {
-  NOT_BUILT;
-  return {};
-}
-Vec3 BaseEnemyMgr::GetCenterPosOfEnemies(Unit*) {
-  NOT_BUILT;
-  return {};
+  for (const Ref<DropItem>& item : std::exchange(m_listCurDropItem, {}))
+    if (item) item->MoveToPlayer();
 }

@@ -37,6 +37,7 @@ class BaseEnemyMgr : public Component {
   Ref<OtherObject> otherObject;  // the one to defend, if the stage has one
   int maxMonsterCountInSpawnGroup = 0;
 
+  BaseEnemyMgr();
   const UnitList& listEnemy() const { return m_listEnemy; }
   int curSpawnMonsterCount() const { return CurSpawnMonsterCount; }
 
@@ -71,7 +72,7 @@ class BaseEnemyMgr : public Component {
   virtual const sDefaultSetting* GetCurAreaDefaultCameraSettingOrNull();
   virtual std::vector<Vec3> GetEdgePoints();
   void InitEnvObjects();
-  const UnitList& GetActiveEnvObjects();
+  virtual const UnitList& GetActiveEnvObjects();  // of the current area; a level without areas has none
   void AddDropItem(DropItem* item);
   void CollectDropItem();
 
@@ -94,7 +95,14 @@ class BaseEnemyMgr : public Component {
   UnitList m_listEnemy;  // active or not
   int CurSpawnMonsterCount = 0;
   std::vector<Ref<DropItem>> m_listCurDropItem;
-  UnitList m_listAllUnit, mListTemp, listFind, listFind2;
+
+ private:
+  UnitList& FindEnemies(Unit* mine, float maxDist, Vec3 from);  // below 0: at any distance
+  Enemy* Create(const GameClientTable::Monster::Param& param);
+  template <class F>
+  void EachActive(F call);
+
+  UnitList m_listAllUnit, mListTemp, listFind, listFind2;  // results of the queries
 };
 DESCRIBE(BaseEnemyMgr, MaxSpawnMonsterCount, m_startPoint, envObjects, UseCameraSetting, CameraMode,
          CameraDefaultSetting, CameraSideSetting, CameraFixedSetting, CameraFollowPlayerSetting)

@@ -1,90 +1,491 @@
 #include "game/battle/enemy/Enemy.h"
 
-#include "engine/base/Log.h"
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "engine/effects/Particles.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/Shape.h"
+#include "engine/render/Material.h"
 #include "engine/render/ModelPart.h"
-#include "game/battle/actions/ActionParams.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/Clock.h"
+#include "game/app/Layers.h"
+#include "game/app/ResourceMgr.h"
+#include "game/app/SoundManager.h"
+#include "game/app/Utility.h"
+#include "game/battle/BattleEvents.h"
+#include "game/battle/actions/ActionSystem.h"
+#include "game/battle/buffs/BattleOptionOwners.h"
+#include "game/battle/buffs/CmptBuffDebuff.h"
+#include "game/battle/enemy/ActionEnemyBase.h"
+#include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/enemy/EnemyMesh.h"
+#include "game/battle/enemy/ai/BTBase.h"
+#include "game/battle/player/Player.h"
+#include "game/battle/unit/AniEvent.h"
+#include "game/battle/unit/EventMgr.h"
+#include "game/battle/unit/UnitCollider.h"
+#include "game/battle/world/DropItem.h"
+#include "game/battle/world/InGameCamera.h"
+#include "game/battle/world/OtherObject.h"
+#include "game/battle/world/Projectile.h"
+#include "game/battle/world/World.h"
+#include "game/data/BattleConfig.h"
+#include "game/data/GameClientTable_Rows.h"
+#include "game/data/Tables.h"
+#include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
+#include "game/story/cutscene/Director.h"
+#include "game/ui/battle/BuffDebuffIcons.h"
+#include "game/ui/battle/UIHpBar.h"
+#include "game/ui/framework/FLocalizeString.h"
 
 REGISTER_CLASS(Enemy)
 
-Enemy::Enemy() = default;
+namespace {
+constexpr float kOutOfLevel = 150;      // metres above or below the floor
+constexpr float kMassOnFloating = 100;  // times its own: nobody pushes it in the air
+constexpr float kHalfBodyBox = 0.15f;   // metres, in which a wall or a heroine blocks it
+
+BaseEnemyMgr* Manager() {
+  World* world = World::Current();
+  return world ? world->EnemyMgr.get() : nullptr;
+}
+Player* ThePlayer() {
+  World* world = World::Current();
+  return world ? world->Player.get() : nullptr;
+}
+UnitCollider* MainColliderOf(const Unit* unit) {
+  return unit ? unit->MainCollider.get() : nullptr;
+}
+}  // namespace
+
+Enemy::Enemy() : mActionParamHit(std::make_shared<ActionParamHit>()) {}
 Enemy::~Enemy() = default;
-void Enemy::SetData(int) {
-  NOT_BUILT;
+
+// ---- Set-up
+
+void Enemy::Init(int tableId, eCharacterType type, const std::string& faceAniControllerPath) {
+  ListBO.clear();
+  m_filledFrom = nullptr;
+  for (int id : BOSetIds) ListBO.push_back(std::make_shared<BOEnemy>(id, this));
+  Base::Init(tableId, type, faceAniControllerPath);
+  if (m_rigidBody) {
+    m_originalMass = m_rigidBody->mass;
+    m_massOnFloating = m_originalMass * kMassOnFloating;
+  }
+
+  if (!m_actionSystem->HasNoAction()) {
+    if (!m_actionSystem->HasAction(eActionCommand::Die))
+      m_actionSystem->AddAction(static_cast<ActionBase*>(object().Attach("ActionDie")), 0, {});
+    if (ActionBase* die = m_actionSystem->GetAction(eActionCommand::Die)) {
+      die->OnStartCallback = Bound(this, &Enemy::StartDropItem);
+      die->OnEndCallback = Bound(this, &Enemy::OnDie);
+    }
+    if (ActionBase* hit = m_actionSystem->GetAction(eActionCommand::Hit))
+      hit->OnEndCallback = Bound(this, &Enemy::ResetBT);
+    for (const Ref<ActionBase>& action : std::vector(m_actionSystem->ListAction)) action->InitAfterOwnerInit();
+    if (m_data) AddAIController(m_data->AI);
+  }
+  IsSummonEnemy = false;
+  LoadDropItem();
+
+  m_mtrlDie =
+      ResourceMgr::Instance().LoadFromAssetBundle<Material>("etc", "Etc/Material/mat_fx_behimos_die_dissolve.mat");
+  if (m_mtrlDie && m_mtrlDie->Has("_Main_Tex_Color")) m_mtrlDie->Set("_Main_Tex_Color", Colour{1, 1, 1, 1});
+  ChangeMainTexture();
+  ListEnemyMesh.clear();
+  for (EnemyMesh* piece : object().BelowAll<EnemyMesh>(true)) {
+    piece->Init(this);
+    ListEnemyMesh.emplace_back(piece);
+  }
 }
-void Enemy::Init(int, eCharacterType, const std::string&) {
-  NOT_BUILT;
+
+void Enemy::ChangeMainTexture() {
+  if (!m_data || m_data->Texture.empty()) return;
+  auto* texture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>("model_monster", m_data->Texture + ".png");
+  if (!texture) return;
+  if (ChangeMtrlMesh.empty())
+    for (const Ref<Material>& material : m_aniEvent->ListMtrl) material->SetMainTexture(texture);
+  for (const Ref<ModelPart>& mesh : ChangeMtrlMesh)
+    if (mesh && !mesh->materials.empty()) mesh->MaterialAt(0)->SetMainTexture(texture);
 }
-void Enemy::LoadShieldEffects() {
-  NOT_BUILT;
+
+void Enemy::SetData(int tableId) {
+  const GameClientTable::Monster::Param* row = GameInfo::Instance().GetMonsterData(tableId);
+  m_data = row;
+  if (!row) return;
+  tableName = FLocalizeString::Instance().GetText(row->Name);
+  m_tableId = tableId;
+  m_monType = eMonType(row->MonType);
+  m_grade = eGrade(row->Grade);
+  m_groggy = row->ShieldBreakEffect == +eShieldBreakEffectType::Groggy;
+  SetStats();
+  m_folder = Utility::GetFolderFromPath(row->ModelPb);
+
+  if (!row->BossAppear.empty() && !HasDirector("BossAppear"))
+    AddDirector("BossAppear", GameSupport::CreateDirector(row->BossAppear));
+  if (!row->DieDrt.empty() && !HasDirector("BossDie")) AddDirector("BossDie", GameSupport::CreateDirector(row->DieDrt));
+
+  auto addSound = [](const char* name, const std::string& file) {
+    SoundManager& sounds = SoundManager::Instance();
+    if (!file.empty()) sounds.AddAudioClip(name, "Sound/" + file, sounds.GetVolume(SoundManager::eSoundType::FX, 1));
+  };
+  addSound("ArmorHit", row->FxSndArmorHit);
+  addSound("ArmorBreak", row->FxSndArmorBreak);
+  addSound("HitSnd", row->HitSnd);
+  m_listAniHit = {GetHitValue(row->Hit_01), GetHitValue(row->Hit_02), GetHitValue(row->Hit_03),
+                  GetHitValue(row->Hit_04)};
+
+  // What follows is made once for a row, however often a spawn point fills the enemy again.
+  if (row == m_filledFrom) return;
+  m_filledFrom = row;
+  if (!row->EffBossHit.empty()) {
+    m_psHit = ResourceMgr::Instance().CreateFromAssetBundle<Particles>("effect", row->EffBossHit + ".prefab");
+    if (m_psHit) {
+      m_psHit->object().HangUnder(&object());
+      Utility::InitTransform(m_psHit->object());
+      m_psHit->object().SetLayer(+eLayer::Default);
+      m_psHit->object().SwitchOn(false);
+    }
+  }
+  if (row->ChangeId > 0 && (!ChangeEnemy || ChangeEnemy->tableId() != row->ChangeId)) {
+    ChangeEnemy = GameSupport::CreateEnemyWithoutAddEnemy(row->ChangeId);
+    if (ChangeEnemy) ChangeEnemy->Deactivate();
+  }
+  for (const std::string& piece : Split(row->MonBOSetList, ','))
+    if (int id = 0; ToNumber(Trimmed(piece), id)) ListBO.push_back(std::make_shared<BOEnemy>(id, this));
 }
+
 void Enemy::SetStats() {
-  NOT_BUILT;
+  if (!m_data) return;
+  m_maxHp = m_curHp = static_cast<float>(m_data->MaxHP);
+  m_maxShield = m_curShield = static_cast<float>(std::max(0, m_data->Shield));
+  mChangedSuperArmorId = SetSuperArmor(m_curShield > 0 ? eSuperArmor::Lv2 : eSuperArmor::None);
+  m_originalSpeed = m_curSpeed = m_data->MoveSpeed;
+  m_backwardSpeed = m_data->BackwardSpeed;
+  m_attackPower = m_data->AttackPower;
+  m_defenceRate = static_cast<float>(m_data->DefenceRate);
+  m_criticalRate = static_cast<float>(m_data->CriticalRate);
+  m_scale = m_data->Scale;
+  object().SetLocalScale(Vec3{1, 1, 1} * m_scale);
 }
-void Enemy::SetParent(Enemy*) {
-  NOT_BUILT;
+
+void Enemy::LoadShieldEffects() {
+  if (!m_data) return;
+  auto load = [this](const std::string& wanted, const char* path) -> Particles* {
+    auto* effect = wanted.empty() ? nullptr : GameSupport::CreateParticle(path, &object());
+    if (effect) effect->object().SwitchOn(false);
+    return effect;
+  };
+  m_psShieldOnHit = load(m_data->EffShield, "Effect/prf_fx_shield.prefab");
+  m_psShieldBreak = load(m_data->EffShieldBreak, "Effect/prf_fx_broken_shield.prefab");
+  m_psShieldAttack = load(m_data->EffShieldAttack, "Effect/prf_fx_shield_crash.prefab");
 }
-void Enemy::SetChild(Enemy*) {
-  NOT_BUILT;
+
+void Enemy::LoadHUDUI() {
+  Base::LoadHUDUI();
+  auto attach = [this]<class T>(Part<T>& widget, const char* path, const char* name) {
+    widget = ResourceMgr::Instance().CreateFromAssetBundle<T>("ui", path);
+    if (!widget) return false;
+    widget->object().name = name + object().name;
+    widget->object().HangUnder(&object());
+    Utility::InitTransform(widget->object());
+    return true;
+  };
+  if (m_grade == eGrade::Boss) {
+    if (attach(mUIBoss, "UI/icoBoss.prefab", "IconBoss_")) mUIBoss->Init(this);
+  } else if (attach(mUIHpBar, "UI/EnemyHp.prefab", "HpBar_")) {
+    mUIHpBar->Show(false);
+  }
 }
+
+void Enemy::SetParent(Enemy* parent) {
+  m_parent = parent;
+  object().HangUnder(parent ? &parent->object() : nullptr);
+}
+
+void Enemy::SetChild(Enemy* child) {
+  m_child = child;
+}
+
+// ---- Life
+
 void Enemy::Activate() {
-  NOT_BUILT;
+  Base::Activate();
+  if (m_clone) return;
+  if (m_grade == eGrade::Boss) mUIBoss.Show(true);
+  World* world = World::Current();
+  const bool fromTheSide = world && world->InGameCamera && world->InGameCamera->Mode == eCameraMode::SIDE;
+  SetLockAxis(fromTheSide ? world->InGameCamera->SideSetting.LockAxis : eAxisType::None);
+  StartBT();
 }
-void Enemy::Deactivate() {
-  NOT_BUILT;
-}
+
 void Enemy::Reborn() {
-  NOT_BUILT;
+  Base::Reborn();
+  if (m_clone) return;
+  SetStats();
+  SetAttackImpossibleTime();
+  Halt(std::exchange(m_crChargeShield, {}));
+  m_aniEvent->RestoreOriginalColor();
 }
-void Enemy::OnDie() {
-  NOT_BUILT;
+
+void Enemy::Deactivate() {
+  m_cmptBuffDebuff->Clear();
+  mUIBuffDebuffIcon->End();
+  if (mAI && m_actionSystem && !m_actionSystem->HasNoAction()) StopBT();
+  if (IsActivate()) PlayAni(eAnimation::Idle01);
+  mAddMaxHpRate = 0;
+  Base::Deactivate();
 }
-void Enemy::StartDropItem() {
-  NOT_BUILT;
+
+void Enemy::Pause() {
+  if (!IsActivate() || m_curHp <= 0) return;
+  Base::Pause();
+  StopBT();
+  if (m_child) m_child->Pause();
 }
-void Enemy::OnFixedStep() {
-  NOT_BUILT;
+
+void Enemy::Resume() {
+  if (!IsActivate() || m_curHp <= 0) return;
+  Base::Resume();
+  StartBT();
+  if (m_child) m_child->Resume();
 }
+
+void Enemy::Show() {
+  Base::Show();
+  ResetBT();
+}
+
+void Enemy::Hide() {
+  Base::Hide();
+  StopBT();
+}
+
+bool Enemy::StopBT() {
+  return Base::StopBT();
+}
+
 void Enemy::SetAttackImpossibleTime() {
-  NOT_BUILT;
+  m_atkImpossibleTime = mAI ? mAI->attackImpossibleTime : 0;
 }
-EnemyMesh* Enemy::GetEnemyMeshByName(const std::string&) const {
-  NOT_BUILT;
+
+bool Enemy::IsAttackImpossible() const {
+  return mAI && m_atkImpossibleTime > 0;
+}
+
+void Enemy::OnFixedStep() {
+  Base::OnFixedStep();
+  World* world = World::Current();
+  if (m_atkImpossibleTime > 0 && !(world && world->IsPause)) m_atkImpossibleTime -= Clock::kStepTime;
+
+  if (std::abs(object().World().position.y) <= kOutOfLevel || !IsActivate()) return;
+  SetDie();
+  if (BaseEnemyMgr* manager = Manager(); manager && object().layer == +eLayer::Enemy) manager->DeactivateEnemy();
+  Deactivate();
+  if (m_grade != eGrade::Boss) return;
+  auto event = std::make_shared<EndGameEvent>();
+  event->Set(eEventType::EVENT_GAME_ENEMY_BOSS_DIE, 0);
+  EventMgr::Instance().SendEvent(event);
+}
+
+bool Enemy::IsCollisionWall(Vec3 startPos, Vec3 endPos) {
+  constexpr std::uint32_t kWall = 1u << +eLayer::Wall, kPlayer = 1u << +eLayer::Player;
+  if (Physics::Line(startPos, endPos, kWall)) return true;
+  const Vec3 centre = MainCollider ? MainCollider->GetCenterPos() : GetCenterPos();
+  const std::vector<Shape*> near =
+      Physics::InBox(centre, {kHalfBodyBox, kHalfBodyBox, kHalfBodyBox}, {}, kWall | kPlayer);
+  return !near.empty() &&
+         std::ranges::none_of(near, [this](Shape* shape) { return shape->object().IsBelow(object()); });
+}
+
+bool Enemy::OnChangeColor(float duration, Colour startColor, Colour endColor) {
+  Run(ChangeColor(duration, startColor, endColor));
+  return true;
+}
+
+Routine Enemy::ChangeColor(float duration, Colour startColor, Colour endColor) {
+  for (float t = 0; t < 1 && m_curHp > 0;) {
+    t = duration > 0 ? std::min(1.0f, t + fixedDeltaTime() / duration) : 1;
+    const Colour now{startColor.r + (endColor.r - startColor.r) * t, startColor.g + (endColor.g - startColor.g) * t,
+                     startColor.b + (endColor.b - startColor.b) * t, 1};
+    m_aniEvent->SetShaderColor("_Color", now);
+    co_yield NextStep();
+  }
+}
+
+EnemyMesh* Enemy::GetEnemyMeshByName(const std::string& name) const {
+  for (const Ref<EnemyMesh>& piece : ListEnemyMesh)
+    if (piece && piece->object().name == name) return piece.get();
   return nullptr;
 }
+
 bool Enemy::IsAllMinionDead() const {
-  NOT_BUILT;
-  return {};
+  return std::ranges::none_of(ListMinion, [](const Ref<Enemy>& minion) { return minion && minion->curHp() > 0; });
 }
-void Enemy::AddBOSet(int) {
-  NOT_BUILT;
+
+// ---- Battle options
+
+void Enemy::AddBOSet(int id) {
+  const auto* set = Tables::Client().FindBattleOptionSet(id);
+  const auto* option = set ? Tables::Client().FindBattleOption(set->BattleOptionID) : nullptr;
+  if (!option) return;
+  if (!m_actionSystem || m_actionSystem->HasNoAction() || option->CheckTimingType != "BO_CkTime_OnAttack") {
+    ListBO.push_back(std::make_shared<BOEnemy>(id, this));
+    return;
+  }
+  for (ActionEnemyBase* action : m_actionSystem->GetActionList<ActionEnemyBase>())
+    if (dynamic_cast<ActionEnemyAttackBase*>(action) || dynamic_cast<ActionEnemyVeltharnBase*>(action))
+      action->AddBOSet(id);
 }
-void Enemy::ExecuteBattleOption(eBOTimingType, int, bool, bool, Projectile*) {
-  NOT_BUILT;
+
+void Enemy::ExecuteBattleOption(eBOTimingType timingType, int, bool isProjectile, bool, Projectile* projectile) {
+  if (timingType != eBOTimingType::OnAttack) {
+    for (const auto& option : std::vector(ListBO)) option->Execute(timingType, 0, false, false);
+    return;
+  }
+  ActionBase* by = projectile ? projectile->OwnerAction.get() : nullptr;
+  if (!by && m_actionSystem) by = m_actionSystem->currentAction();
+  if (auto* action = dynamic_cast<ActionEnemyBase*>(by)) action->ExecuteBattleOption(timingType, isProjectile);
 }
-bool Enemy::OnEvent(const std::shared_ptr<BaseEvent>&) {
-  NOT_BUILT;
-  return {};
+
+bool Enemy::OnEvent(const std::shared_ptr<BaseEvent>& event) {
+  Base::OnEvent(event);
+  if (event->eventType == eEventType::EVENT_BUFF_ADD_MAX_HP && m_maxHp > 0) {
+    const float share = m_curHp / m_maxHp;
+    mAddMaxHpRate += event->value;
+    m_maxHp += m_maxHp * mAddMaxHpRate;  // of what earlier ones raised it to
+    m_curHp = share * m_maxHp;
+  }
+  return false;
 }
+
+// ---- Targets
+
 eTargetOnStart Enemy::GetTargetOnStart() const {
-  NOT_BUILT;
-  return {};
+  return mAI ? mAI->targetOnStart : eTargetOnStart::None;
 }
-UnitCollider* Enemy::GetMainTargetCollider(bool, float, bool, bool) {
-  NOT_BUILT;
-  return nullptr;
+
+UnitCollider* Enemy::GetMainTargetCollider(bool onlyEnemy, float, bool, bool) {
+  BaseEnemyMgr* manager = Manager();
+  Player* player = ThePlayer();
+  if (LockTarget) {
+    if (UnitCollider* locked = MainColliderOf(mainTarget())) return locked;
+    if (GetTargetOnStart() == eTargetOnStart::OtherObject)
+      return MainColliderOf(manager ? manager->otherObject.get() : nullptr);
+    if (GetTargetOnStart() == eTargetOnStart::Player) return MainColliderOf(player);
+  }
+  if (mainTarget() && (mainTarget()->curHp() <= 0 || !mainTarget()->IsActivate())) SetMainTarget(nullptr);
+
+  Unit* target = player;
+  if (onlyEnemy) {
+    UnitCollider* nearest = player ? player->GetNearestColliderFromPos(object().World().position) : nullptr;
+    if (nearest) target = nearest->Owner.get();
+  } else if (manager) {
+    UnitList candidates = manager->GetActiveEnvObjects();
+    if (player) candidates.emplace_back(player);
+    manager->SortListTargetByNearDistance(this, candidates);
+    if (!candidates.empty()) target = candidates.front().get();
+  }
+  if (!target) return nullptr;
+  SetMainTarget(target);
+  return MainColliderOf(target);
 }
+
+Unit::ColliderList Enemy::GetTargetColliderList(bool) {
+  UnitCollider* target = GetMainTargetCollider(true, 0, false, false);
+  return target ? ColliderList{target} : ColliderList{};
+}
+
+UnitCollider* Enemy::GetRandomTargetCollider(bool) {
+  return GetMainTargetCollider(true, 0, false, false);
+}
+
+Unit::UnitList Enemy::GetEnemyList(bool) {
+  Player* player = ThePlayer();
+  return player ? UnitList{player} : UnitList{};
+}
+
+Unit::ColliderList Enemy::GetEnemyColliderList() {
+  ColliderList found;
+  if (UnitCollider* player = MainColliderOf(ThePlayer())) found.emplace_back(player);
+  if (BaseEnemyMgr* manager = Manager())
+    for (const Ref<Unit>& thing : manager->GetActiveEnvObjects())
+      if (UnitCollider* collider = MainColliderOf(thing.get())) found.emplace_back(collider);
+  return found;
+}
+
 void Enemy::Retarget() {
-  NOT_BUILT;
+  SetMainTarget(nullptr);
+  if (auto* child = dynamic_cast<Enemy*>(m_child.get())) child->Retarget();
 }
-bool Enemy::OnAttack(AniEventRef, float, bool) {
-  NOT_BUILT;
-  return {};
+
+// ---- Death
+
+void Enemy::StartDropItem() {
+  StopBT();
+  DropItem();
 }
-bool Enemy::OnHit(Unit&, eToExecuteType, AniEventRef, float, bool&, eHitState&, Projectile*, bool) {
-  NOT_BUILT;
-  return {};
+
+void Enemy::DropItem() {
+  Base::DropItem();
+  if (!m_data) return;
+  DropGroup(m_data->AllDropItemID, m_data->AllDropItemValue, false);
+  DropGroup(m_data->RandomDropItemID, m_data->RandomItemValue, true);
 }
-void Enemy::SubHp(float, bool) {
-  NOT_BUILT;
+
+// Each time takes the same first copies, so that it throws anew what was thrown already.
+void Enemy::DropGroup(int groupId, int times, bool byChance) {
+  const Vec3 from = GetCenterPos();
+  for (const auto& row : Tables::Client().RandomDrops) {
+    if (row.GroupID != groupId) continue;
+    for (int time = 0; time < times; ++time) {
+      if (byChance && Random::Whole(0, 100) >= row.Prob) continue;
+      const int most = std::min(row.DropItemValueMax, Tables::Battle().MaxDropItemNum);
+      int count = Random::Whole(std::min(row.DropItemValueMin, most), most + 1);
+      for (const Ref<::DropItem>& item : m_listDropItem) {
+        if (count <= 0) break;
+        if (!item || !item->data() || item->data()->ID != row.DropItemIndex) continue;
+        item->Drop(from);
+        --count;
+      }
+    }
+  }
+}
+
+void Enemy::OnDie() {
+  if (m_child) m_child->OnDie();
+  Base::OnDie();
+  if (!IsActivate()) return;
+  if (!m_aniEvent || dissolveDuration <= 0 || !m_mtrlDie) {
+    EndDie();
+    return;
+  }
+  const AniEvent::Materials& materials = m_aniEvent->ListMtrl;
+  Texture* texture = materials.empty() || !materials[0] ? nullptr : materials[0]->mainTexture();
+  m_aniEvent->SetMtrl(m_mtrlDie.get(), texture, "_Main_Tex");
+  Run(Dissolve(), "Dissolve");
+}
+
+Routine Enemy::Dissolve() {
+  const AniEvent::Materials materials = m_aniEvent->GetAllMtrl();
+  for (float left = 1; left > 0; left -= Clock::kStepTime / dissolveDuration) {
+    for (const Ref<Material>& material : materials)
+      if (material && material->Has("_Dissolve_power")) material->Set("_Dissolve_power", left);  // 1: it is whole
+    co_yield NextStep();
+  }
+  m_aniEvent->RestoreMtrl();
+  EndDie();
+}
+
+// It is gone and may be used again.
+void Enemy::EndDie() {
+  HaltAll();
+  if (BaseEnemyMgr* manager = Manager(); manager && object().layer == +eLayer::Enemy) manager->DeactivateEnemy();
+  Deactivate();
 }

@@ -45,6 +45,7 @@ class Enemy : public Unit {
   void SetData(int tableId) override;
   void Init(int tableId, eCharacterType type, const std::string& faceAniControllerPath) override;
   void LoadShieldEffects() override;
+  void LoadHUDUI() override;
   void SetStats();
   virtual void SetParent(Enemy* parent);
   void SetChild(Enemy* child);
@@ -53,8 +54,17 @@ class Enemy : public Unit {
   void Reborn() override;
   void OnDie() override;
   void StartDropItem();
+  void DropItem() override;
   void OnFixedStep() override;
+  void Pause() override;
+  void Resume() override;
+  void Show() override;
+  void Hide() override;
+  bool StopBT() override;
   void SetAttackImpossibleTime();
+  bool IsAttackImpossible() const override;
+  bool IsCollisionWall(Vec3 startPos, Vec3 endPos) override;
+  bool OnChangeColor(float duration, Colour startColor, Colour endColor) override;
   EnemyMesh* GetEnemyMeshByName(const std::string& name) const;
   bool IsAllMinionDead() const;
 
@@ -66,22 +76,47 @@ class Enemy : public Unit {
 
   // Targets
   eTargetOnStart GetTargetOnStart() const;
+  ColliderList GetTargetColliderList(bool onlyMainCollider) override;
   UnitCollider* GetMainTargetCollider(bool onlyEnemy, float checkDist, bool skipHasShieldTarget, bool onlyAir) override;
+  UnitCollider* GetRandomTargetCollider(bool onlyEnemy) override;
+  UnitList GetEnemyList(bool onlyEnemy) override;
+  ColliderList GetEnemyColliderList() override;
   virtual void Retarget();
 
   // Hits and shield
   bool OnAttack(AniEventRef event, float atkRatio, bool notAniEventAtk) override;
   bool OnHit(Unit& by, eToExecuteType toExecuteType, AniEventRef event, float damage, bool& isCritical,
              eHitState& hitState, Projectile* projectile, bool isUltimateSkill) override;
+  void AddHp(eToExecuteType toExecuteType, float amount) override;
+  void AddHpPercentage(eToExecuteType toExecuteType, float addPercentage) override;
+  void AddHpPerCost(eToExecuteType toExecuteType, float addPercentage) override;
   void SubHp(float damage, bool isCritical) override;
+  bool SubShield(float sub) override;
+  void EndDotShieldDmg() override;
+  void UpdateShieldGauge() override;
+  void StunAfterShieldBreak() override;
+  bool IsImmuneFloat() const override;
+  bool IsImmuneDown() const override;
+  bool IsImmuneKnockback() const override;
+  eKnockBackType GetKnockBackType() const override;
 
  protected:
+  Routine Dissolve();
+  void EndDie();
+  Routine ChangeColor(float duration, Colour startColor, Colour endColor);
+  void DropGroup(int groupId, int times, bool byChance);
+  void ChangeMainTexture();
+  void React(Unit& by, bool stuns);
+  void StartChargeShield();
+  Routine UpdateChargeShield();
+  Routine UpdateAggro(Ref<Unit> attacker);
+  void ShowOnBossGauge();
+
   const GameClientTable::Monster::Param* m_data = nullptr;
+  const GameClientTable::Monster::Param* m_filledFrom = nullptr;  // the row whose options and next form it has
   RoutineHandle m_crChargeShield, mCrAggro;
-  float m_chargeTime = 0;
   float m_atkImpossibleTime = 0;  // seconds left in which it may not attack
   Ref<Material> m_mtrlDie;
-  std::vector<const GameClientTable::RandomDrop::Param*> listRandomDropParam;
   std::shared_ptr<ActionParamHit> mActionParamHit;
 };
 DESCRIBE(Enemy, dissolveDuration, addHpPos, addHpLyingPos, BaseVeltharnTableId, ChangeMtrlMesh, BOSetIds)

@@ -10,8 +10,9 @@ class EnemyGate : public Enemy {
   Ref<SoundClip> SndHit;
   Ref<BattleSpawnPoint> SpawnPoint;
 
-  void SetSpawnPoint(BattleSpawnPoint* spawnPoint);
+  void SetSpawnPoint(const Ref<BattleSpawnPoint>& spawnPoint) { SpawnPoint = spawnPoint; }
   void Init(int tableId, eCharacterType type, const std::string& faceAniControllerPath) override;
+  void Reborn() override;
   bool OnHit(Unit& by, eToExecuteType toExecuteType, AniEventRef event, float damage, bool& isCritical,
              eHitState& hitState, Projectile* projectile, bool isUltimateSkill) override;
 };

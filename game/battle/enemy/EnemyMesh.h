@@ -21,6 +21,8 @@ class EnemyMesh : public Component {
   bool IsActivate() const;
 
  private:
+  void Set(bool whole);
+
   Ref<Unit> mOwner;
   std::vector<Ref<SceneObject>> mListRelatedBone;
   std::vector<std::shared_ptr<sEvent>> mListRelatedAniEvt;

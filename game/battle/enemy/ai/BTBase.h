@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Enum.h"
+#include "engine/base/Json.h"
 #include "engine/base/Maths.h"
 #include "engine/scene/Component.h"
 
@@ -33,11 +34,16 @@ class BTBase : public Component {
   bool LoadBT(std::string name);  // false: the unit has no tree and stands
   void StartBT();
   void StopBT();
-  Vec3 GetDirection() const;
+  Vec3 GetDirection() const;  // where its unit looks
   Vec3 GetRawDirection() const;
   BTRoot* root() const { return mBTRoot.get(); }
 
  private:
+  // None, and no error, for a kind of node that is never built. An error stops the loading.
+  std::shared_ptr<BTNode> AddNodes(const std::string& name, Json node, std::string& error);
+  void AddChildren(BTNode& parent, Json list, std::string& error);
+  bool ReadSettings(Json tree, std::string& error);
+
   Ref<Unit> mOwner;
   std::shared_ptr<BTRoot> mBTRoot;
   RoutineHandle mCr;

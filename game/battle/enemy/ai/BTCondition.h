@@ -31,10 +31,12 @@ class BTCondition : public BTNode {
   template <class T>
   eBTState CheckValueType(T ownerRefValue) const;
   eBTState CheckBoolType(bool ownerRefValue) const;
+  eBTState CheckSkill(eActionCommand command) const;
   eBTState CheckObjectType(const Unit* unit) const;
 
   eCompareType m_eCompareType{};
   eOwnerReferenceValue m_eOwnerRefValue{};
   Value m_value;
   std::string m_param;
+  eActionCommand m_command{};  // that the parameter or the value names
 };

@@ -1,7 +1,10 @@
 #pragma once
+#include <optional>
 #include <string_view>
 
 #include "game/battle/enemy/ai/BTNode.h"
+
+class InputController;
 
 ENUM(eButtonType, std::int32_t, None, Attack, AttackHold, StartCharge, EndCharge, Dash, DashHold, WeaponSkill, USkill,
      SupporterSkill)
@@ -17,6 +20,7 @@ class BTInput : public BTNode {
 
  private:
   eAnimation GetWaitAni(std::string_view name) const;
+  std::optional<float> Press(InputController& pad);
   void StartWpnSkill();
   void StartSupporterSkill();
 
@@ -25,7 +29,6 @@ class BTInput : public BTNode {
   bool mbRepeat = false;
   float mWaitTime = 0, mWaitAniTime = 0;  // seconds
   float mHeighest = 0;                    // share of a jump's rise to wait for
-  float mCheckTime = 0;
   float mMinChargeTime = 0, mMaxChargeTime = 0;
   eAnimation mWaitAni{};
 };

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/base/Enum.h"
+#include "engine/base/Text.h"
 #include "engine/object/Object.h"
 #include "engine/object/Routine.h"
 #include "game/battle/BattleEnums.h"
@@ -14,6 +15,16 @@ class ActionBase;
 class BTRoot;
 class Unit;
 struct IActionBaseParam;
+
+// The member of that name, or of that number. False, and value untouched, for anything else.
+template <class E>
+bool MemberByText(std::string_view text, E& value) {
+  int number = 0;
+  if (FromName(text, value)) return true;
+  if (!ToNumber(text, number)) return false;
+  value = static_cast<E>(number);
+  return true;
+}
 
 // A step of a behaviour tree. It is made once and run again and again, as a part of the tree's one routine.
 class BTNode : public std::enable_shared_from_this<BTNode> {
@@ -63,7 +74,8 @@ class BTRoot : public BTSelector {
   std::array<RandomValue, 5> RandomValues;
 
  private:
-  int mEndInvokeCount = 0;  // the child to run next
+  std::size_t mEndInvokeCount = 0;  // the child to run next
+  int mPassFrame = -1;              // in which the latest pass began
 };
 
 // Commands an action and waits for its end.
@@ -99,8 +111,9 @@ class BTRemoveAction : public BTNode {
 class BTHangingAround : public BTNode {
  public:
   using BTNode::BTNode;
+  // No directions: any.
   bool Set(float minDuration, float maxDuration, std::string_view distCommand, std::string_view randomCheckDist,
-           const std::string* directions, std::string_view turn);
+           const std::vector<eDirection>& directions, std::string_view turn);
   Routine Invoke(BTRoot* root) override;
 
  private:
@@ -132,7 +145,7 @@ class BTCoolTime : public BTNode {
   Routine Count(std::shared_ptr<BTNode> self);
 
   float m_coolTime = 0, m_curTime = 0;  // seconds
-  bool m_start = false;
+  RoutineHandle m_count;                // runs on the unit, also while the tree stands still
 };
 
 // Waits while its unit carries out a command.

@@ -1,0 +1,230 @@
+#include "engine/scene/Clock.h"
+#include "game/app/Layers.h"
+#include "game/battle/BattleEvents.h"
+#include "game/battle/actions/ActionSystem.h"
+#include "game/battle/enemy/ActionEnemyBase.h"
+#include "game/battle/enemy/BaseEnemyMgr.h"
+#include "game/battle/enemy/Enemy.h"
+#include "game/battle/enemy/EnemyActions.h"
+#include "game/battle/enemy/EnemyGate.h"
+#include "game/battle/player/Player.h"
+#include "game/battle/unit/AniEvent.h"
+#include "game/battle/unit/EventMgr.h"
+#include "game/battle/unit/UnitCollider.h"
+#include "game/battle/world/InGameCamera.h"
+#include "game/battle/world/World.h"
+#include "game/data/UserData.h"
+#include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
+#include "game/story/cutscene/Director.h"
+#include "game/ui/battle/GameUIManager.h"
+
+// The layers of models while a cut scene shows them: walls and effects on them stay where they are.
+void ShowInCutScene(Unit& unit, bool shown) {
+  const int layer = +(shown ? eLayer::Default : eLayer::Enemy);
+  unit.object().VisitBranch([layer](SceneObject& object) {
+    if (object.layer != +eLayer::Wall && object.layer != +eLayer::TransparentFX) object.layer = layer;
+    return true;
+  });
+  unit.checkRayCollision = !shown;
+}
+
+// An enemy's death, up to the moment when it dissolves.
+class ActionDie : public ActionEnemyBase {
+  CLASS(ActionDie, ActionEnemyBase)
+ public:
+  void Init(int tableId, const SkillRows& extraRows) override;
+  void OnStart(ActionParam param) override;
+  Routine UpdateAction() override;
+  void OnEnd() override;
+
+ private:
+  void TellWorld(float duration);
+  void AdvanceTutorial();
+  void EndBossDie();
+  void BringNextForm(Enemy& next);
+  Enemy* NextForm() const { return mOwnerEnemy ? mOwnerEnemy->ChangeEnemy.get() : nullptr; }
+
+  bool mHasDirector = false;
+  eAnimation mCurAni = eAnimation::Die;  // None: there is nothing to wait for
+};
+REGISTER_CLASS(ActionDie)
+
+void ActionDie::Init(int tableId, const SkillRows& extraRows) {
+  Base::Init(tableId, extraRows);
+  actionCommand = eActionCommand::Die;
+  SetNextAction(eActionCommand::None, nullptr);
+}
+
+void ActionDie::OnStart(ActionParam param) {
+  Base::OnStart(param);
+  m_owner->SetDie();
+  if (m_owner->MainCollider) m_owner->MainCollider->Enable(true);
+  if (m_owner->isGrounded)
+    m_owner->SetDieRigidbody();
+  else
+    m_owner->SetFallingRigidBody(true);
+  if (Unit* before = m_owner->beforeChangeUnit.get()) {
+    before->SetDie();
+    before->Deactivate();
+  }
+
+  World* world = World::Current();
+  const bool byWorld = world && world->HasDirector("BossDie");
+  mHasDirector = (m_owner->grade() == eGrade::Boss && byWorld) || m_owner->HasDirector("BossDie");
+  Unit* child = m_owner->child();
+  if (mHasDirector) {
+    mCurAni = eAnimation::None;
+    m_owner->PlayAniImmediate(eAnimation::Idle01);
+    if (child) child->SetDie();
+    if (!byWorld) {
+      if (!m_owner->GetDirector("BossDie")->listAnimationActorInfo.empty()) ShowInCutScene(*m_owner, true);
+      m_owner->checkRayCollision = false;
+    }
+    TellWorld(m_owner->grade() == eGrade::Boss && byWorld ? world->GetDirectorDuration("BossDie")
+                                                          : m_owner->GetDirectorDuration("BossDie"));
+    return;
+  }
+
+  if (child) {
+    if (child->actionSystem()) child->actionSystem()->CancelCurrentAction();
+    child->CommandAction(eActionCommand::Die, nullptr);
+  }
+  mCurAni = eAnimation::None;
+  if (m_owner->aniEvent()->HasAni(eAnimation::Die)) {
+    const auto how = ParamAs<ActionParamDie>(param);
+    mCurAni = how && how->state == ActionParamDie::eState::Down ? eAnimation::DownDie : eAnimation::Die;
+    m_owner->PlayAniImmediate(mCurAni);
+  }
+  TellWorld(0);
+}
+
+void ActionDie::TellWorld(float duration) {
+  if (m_owner->grade() != eGrade::Boss) {
+    EventMgr::Instance().SendEvent(eEventSubject::World, eEventType::EVENT_GAME_ENEMY_DEAD, nullptr);
+  } else if (!NextForm()) {
+    auto event = std::make_shared<EndGameEvent>();
+    event->Set(eEventType::EVENT_GAME_ENEMY_BOSS_DIE, duration);
+    EventMgr::Instance().SendEvent(event);
+  }
+}
+
+Routine ActionDie::UpdateAction() {
+  if (!mHasDirector) {
+    while (mCurAni != eAnimation::None && m_owner->aniEvent()->IsAniPlaying(mCurAni) == eAniPlayingState::Playing)
+      co_yield NextFrame();
+    m_owner->ShowShadow(false);
+    co_return;
+  }
+
+  // Two seconds of real time. A form that another follows is gone at once; this slice still runs to its end.
+  const float wait = 2 * Clock::Scale();
+  if (!NextForm())
+    co_yield Seconds(wait);
+  else
+    mOwnerEnemy->Deactivate();
+  World* world = World::Current();
+  if (!world) co_return;
+  world->InGameCamera->ExcludCullingMask(+eLayer::Player);
+  if (world->HasDirector("BossDie"))
+    world->PlayDirector("BossDie", Bound(this, &ActionDie::EndBossDie));
+  else
+    m_owner->PlayDirector("BossDie", Bound(this, &ActionDie::EndBossDie));
+}
+
+void ActionDie::OnEnd() {
+  isPlaying = false;
+  m_curCancelDuringSameActionCount = 0;
+  AdvanceTutorial();
+  if (!mHasDirector && OnEndCallback) OnEndCallback();
+}
+
+// The first enemy of the lesson is down: on to its second step.
+void ActionDie::AdvanceTutorial() {
+  UserData& user = GameInfo::Instance().UserData();
+  World* world = World::Current();
+  if (!world || !GameSupport::IsInGameTutorial() || user.GetTutorialStep() != 1) return;
+  user.SetTutorial(user.GetTutorialState(), 2);
+  if (GameUIManager* screens = GameUIManager::Instance()) screens->HideUI("SkillTrainingPanel", false);
+  world->ShowTutorialHUD(2, 5);
+  world->ActiveEnemyMgrOnTutorial();
+}
+
+void ActionDie::EndBossDie() {
+  ShowInCutScene(*m_owner, false);
+  if (Enemy* next = NextForm()) {
+    BringNextForm(*next);
+    return;
+  }
+  m_owner->ShowShadow(false);
+  if (OnEndCallback) OnEndCallback();
+}
+
+void ActionDie::BringNextForm(Enemy& next) {
+  World* world = World::Current();
+  if (!world) return;
+  world->SkipControllerPauseInWorldPause = false;
+  if (Player* player = world->Player.get(); player && !player->isGrounded)
+    player->SetInitialPosition(player->posOnGround, player->object().World().rotation);
+
+  next.ShowMesh(true);
+  next.SetInitialPosition(m_owner->object().World().position, m_owner->object().World().rotation);
+  next.myBattleSpawnPoint = mOwnerEnemy->myBattleSpawnPoint;
+  next.SetGroundedRigidBody();
+  next.Activate();
+  world->EnemyMgr->AddEnemy(&next);
+  world->EnemyMgr->SpawnEnemy();
+  world->ChangeBoss(&next);
+}
+
+// An enemy that leaves through a portal.
+class ActionDisappear : public ActionEnemyBase {
+  CLASS(ActionDisappear, ActionEnemyBase)
+ public:
+  void Init(int tableId, const SkillRows& extraRows) override {
+    Base::Init(tableId, extraRows);
+    actionCommand = eActionCommand::Disappear;
+  }
+  void OnStart(ActionParam param) override {
+    Base::OnStart(param);
+    m_owner->StopBT();
+  }
+  Routine UpdateAction() override {
+    m_owner->OnDie();
+    EventMgr::Instance().SendEvent(eEventSubject::World, eEventType::EVENT_GAME_PASS_PORTAL, m_owner.get());
+    co_yield NextFrame();
+  }
+  void OnEnd() override {
+    isPlaying = false;
+    m_curCancelDuringSameActionCount = 0;
+  }
+};
+REGISTER_CLASS(ActionDisappear)
+
+// A gate falls apart. It is down for good then: its end begins no further death.
+class ActionGateDie : public ActionBase {
+  CLASS(ActionGateDie, ActionBase)
+ public:
+  void Init(int tableId, const SkillRows& extraRows) override {
+    Base::Init(tableId, extraRows);
+    actionCommand = eActionCommand::Die;
+    mOwnerGate = dynamic_cast<EnemyGate*>(m_owner.get());
+  }
+  void OnStart(ActionParam param) override {
+    Base::OnStart(param);
+    if (mOwnerGate && mOwnerGate->curHp() > 0) mOwnerGate->SetDie();
+    m_aniLength = m_owner->PlayAni(eAnimation::Die, 0, false);
+  }
+  Routine UpdateAction() override {
+    for (m_checkTime = 0; m_checkTime < m_aniLength; m_checkTime += Clock::FrameTime()) co_yield NextFrame();
+    m_endUpdate = true;
+  }
+  void OnEnd() override {
+    Base::OnEnd();
+    SetNextAction(eActionCommand::None, nullptr);
+  }
+
+ private:
+  Ref<EnemyGate> mOwnerGate;
+};
+REGISTER_CLASS(ActionGateDie)
