@@ -25,6 +25,10 @@ void Body::OnDestroyed() {
   TellShapes();
 }
 
+void Body::ForgetTouches() {
+  if (inSpace_) PhysicsSpace::Current().ForgetTouches(*this);
+}
+
 void Body::TellShapes() {
   for (Shape* shape : object().BelowAll<Shape>(true)) shape->FindBody();
 }

@@ -23,6 +23,9 @@ class Body : public Component {
   void AddVelocity(Vec3 change) { velocity += change; }  // whatever the mass
   void AddImpulse(Vec3 impulse) { velocity += impulse / mass; }
 
+  // What it touches now counts as new in the next step, and is told again.
+  void ForgetTouches();
+
   void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override;

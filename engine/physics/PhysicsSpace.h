@@ -27,6 +27,7 @@ class PhysicsSpace : public EnginePart {
   void Moved(Shape& shape);
   void Add(Body& body);
   void Remove(Body& body);
+  void ForgetTouches(const Body& body) { touches_.Renew(body); }
 
   RayHit Ray(Vec3 origin, Vec3 direction, float length, std::uint32_t mask);
   std::vector<Shape*> Overlapping(const Solid& solid, std::uint32_t mask);

@@ -106,3 +106,8 @@ void TouchNotices::Forget(const Shape& shape) {
              firstStays ? pair.normal : -pair.normal});
   }
 }
+
+void TouchNotices::Renew(const Body& body) {
+  std::erase_if(touching_,
+                [&](const Pair& pair) { return pair.first->body() == &body || pair.second->body() == &body; });
+}

@@ -6,6 +6,7 @@
 #include "engine/object/Object.h"
 #include "engine/scene/Component.h"
 
+class Body;
 class Shape;
 
 // Knows which shapes touch, and tells their objects when that begins, goes on and ends.
@@ -25,6 +26,9 @@ class TouchNotices {
 
   // A shape is about to go: the others hear the end while it can still be looked at.
   void Forget(const Shape& shape);
+
+  // All that the body touches begins anew with the next step; nobody hears an end.
+  void Renew(const Body& body);
 
  private:
   struct Notice {

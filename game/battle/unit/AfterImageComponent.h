@@ -12,15 +12,28 @@ class Unit;
 class AfterImageComponent : public Component {
   CLASS(AfterImageComponent, Component)
  public:
-  struct AfterImage;
+  AfterImageComponent();
+  ~AfterImageComponent() override;
 
+  // Times in seconds. The colour is kept; the copies have those of their materials.
   void Play(const std::vector<Ref<ModelPart>>& renderers, float duration, float interval, float fadeout, Colour color);
   void Stop();
   void SetParent(Unit* unit);
 
+  void OnAfterFrame() override;
+
  private:
+  struct AfterImage;
+  using Images = std::vector<std::shared_ptr<AfterImage>>;
+
+  void AddImage(ModelPart& renderer);
+  Routine DoAddImage(std::vector<Ref<ModelPart>> renderers);
+  Routine FadeOut(std::shared_ptr<AfterImage> image);
+  void Remove(const std::shared_ptr<AfterImage>& image);
+
   Ref<Unit> m_parent;
-  float _duration = 0, _interval = 0, _fadeTime = 0;  // seconds
+  float _duration = 0, _interval = 0, _fadeTime = 0;
   Colour m_color{0.345f, 0.164f, 0.313f, 1};
-  std::vector<std::shared_ptr<AfterImage>> _imageList;
+  Images _imageList;
+  Images m_gone;  // may still be drawn in this frame
 };

@@ -479,6 +479,9 @@ class Unit : public Component {
   void RestartStepForward(Callback endCallback);
   Vec3 Faced(Vec3 targetPos) const;
   bool HasBT() const;
+  void MakeClones(int count, const std::shared_ptr<CharData>& charData, const std::function<void(CostumeUnit&)>& dress);
+  void AddClone(Unit& clone);
+  void AddBodyOfClone(const Unit& owner);
   Routine BackToIdle(float delay);
   Routine BackToAni(float delay, eAnimation backAniType);
   Routine BackToAniWithAlpha(float delay, eAnimation backAniType, float alpha);
@@ -498,6 +501,7 @@ class Unit : public Component {
   void Reflect(const BaseEvent& event);
   void FireProjectiles(const ProjectileEvent& event);
   void SetAddAction(const sBattleOptionData& data);
+  void SetDissolve(float power);  // 1: nothing is left
   Routine UpdateDissolveForward(float duration);
   Routine UpdateDissolveBackward(float duration);
 

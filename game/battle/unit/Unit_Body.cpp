@@ -52,6 +52,7 @@ void Unit::SetFallingRigidBody(bool useGravity) {
   isGrounded = false;
   isFalling = true;
   SetBody(m_massOnFloating, useGravity, mDefaultRigidbodyConstraints & ~(InArena() ? Body::Y : 0));
+  m_rigidBody->ForgetTouches();  // one that hardly rose still touches the floor, and has to land on it
 }
 void Unit::SetBody(float mass, bool gravityOn, int constraints) {
   MainCollider->SwitchOn(true);
@@ -156,6 +157,7 @@ Routine Unit::UpdateJump(bool dirJump, bool) {
     }
     co_yield NextStep();
   }
+  m_cmptJump->UpdateJump();  // takes note of the landing
 }
 float Unit::GetAirAttackJumpPower() const {
   return m_cmptJump ? m_cmptJump->jumpPower() : 0;

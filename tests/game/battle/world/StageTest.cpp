@@ -19,14 +19,9 @@ void WalkInto(GameRun& run, int area) {
   run.heroine()->SetInitialPosition(run.areas()->GetBattleArea(area)->object().World().position, {});
 }
 
-// Take this out with the last NOT_BUILT of BaseEnemyMgr.
-#define NEEDS_ENEMIES(run) \
-  if ((run).world() && (run).world()->EnemyMgr->listEnemy().empty()) GTEST_SKIP() << "enemies can't be made yet"
-
 TEST(StageTest, FirstWave) {
   GameRun run;
   run.StartStage(1);
-  NEEDS_ENEMIES(run);
   ASSERT_TRUE(run.heroine() && run.areas());
   run.Seconds(1);
   EXPECT_EQ(run.EnemiesAlive(), 0) << "nobody comes before she is in the area";
@@ -47,7 +42,6 @@ TEST(StageTest, FirstWave) {
 TEST(StageTest, FirstWin) {
   GameRun run;
   run.StartStage(1);
-  NEEDS_ENEMIES(run);
   const int experience = run.account.info().UserData().Exp;
   run.KillAllEnemies();
   EXPECT_TRUE(run.world()->IsEndGame);
@@ -59,7 +53,6 @@ TEST(StageTest, FirstWin) {
 TEST(StageTest, HerDeathLosesTheStageAndLeadsBackToTheLobby) {
   GameRun run;
   run.StartStage(1);
-  NEEDS_ENEMIES(run);
   WalkInto(run, 0);
   ASSERT_TRUE(run.WaitFor([&] { return run.EnemiesAlive() > 0; }));
   run.StrikeHeroine();
@@ -75,7 +68,6 @@ TEST(StageTest, ANewPlayerFightsWithTheFirstHeroineAndIsThroughTheTutorial) {
   run.StartAsNewPlayer();
   ASSERT_TRUE(run.heroine());
   EXPECT_EQ(run.heroine()->tableId(), 1);
-  NEEDS_ENEMIES(run);
   if (run.ScreenIsOpen("GamePlayHelpPopup")) run.world()->OnCloseHelpPopup();
   run.KillAllEnemies();
   ASSERT_TRUE(run.WaitFor([&] { return run.ScreenIsOpen("GameResultPanel"); }));
@@ -98,7 +90,6 @@ TEST(StageTest, TheSameSeedGivesTheSameFight) {
 TEST(StageTest, ABossStageIsWonByItsBoss) {
   GameRun run;
   run.StartStage(5);
-  NEEDS_ENEMIES(run);
   run.KillAllEnemies();
   EXPECT_TRUE(run.world()->IsBossDead);
   EXPECT_TRUE(run.WaitFor([&] { return run.ScreenIsOpen("GameResultPanel"); }));
