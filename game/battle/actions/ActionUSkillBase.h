@@ -21,6 +21,10 @@ class ActionUSkillBase : public ActionBase {
   void ResetBT();
 
  protected:
+  float PlayEndEffects();  // seconds
+  void GoOn();
+  void Strike();
+
   Ref<Player> mOwnerPlayer;
   const GameTable::CharacterSkillPassive::Param* mParam = nullptr;
   int mTableId = 0;

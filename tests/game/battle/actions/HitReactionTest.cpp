@@ -1,0 +1,194 @@
+#include "game/battle/actions/ActionHit.h"
+#include "game/battle/actions/HitFloat.h"
+#include "game/battle/unit/AniEvent.h"
+#include "game/battle/unit/CmptJump.h"
+#include "tests/game/battle/actions/MoveStage.h"
+
+namespace {
+
+using eState = ActionHit::eState;
+
+class StruckHound : public Unit {
+  CLASS(StruckHound, Unit)
+ public:
+  eKnockBackType knockBackType = eKnockBackType::Normal;
+  bool immune = false;
+  int deaths = 0;
+
+  void SetData(int) override {
+    m_folder = "Monster";
+    m_maxHp = m_curHp = 100;
+  }
+  eKnockBackType GetKnockBackType() const override { return knockBackType; }
+  bool IsImmuneFloat() const override { return immune; }
+  void Hurt(float damage) { m_curHp = std::max(0.0f, m_curHp - damage); }
+};
+
+class CountedDeath : public ActionBase {
+  CLASS(CountedDeath, ActionBase)
+ public:
+  std::vector<ActionParamDie::eState> deaths;
+
+  void Init(int tableId, const SkillRows& rows) override {
+    Base::Init(tableId, rows);
+    actionCommand = eActionCommand::Die;
+  }
+  void OnStart(ActionParam param) override {
+    Base::OnStart(param);
+    const auto die = ParamAs<ActionParamDie>(param);
+    deaths.push_back(die ? die->state : ActionParamDie::eState::Normal);
+  }
+  void OnEnd() override { isPlaying = false; }
+};
+
+class HitReactionTest : public MoveStage {
+ protected:
+  HitReactionTest() {
+    SceneObject* made = ResourceMgr::Instance().Instantiate("unit", "Unit/Monster/Hound/Hound.prefab");
+    death = made->Attach<CountedDeath>();
+    if (!made->Own<CmptJump>()) made->Attach<CmptJump>();
+    unit = made->Attach<StruckHound>();
+    unit->Init(0, eCharacterType::Monster, "");
+    unit->Activate();
+    hit = unit->actionSystem()->GetAction<ActionHit>(eActionCommand::Hit);
+    Seconds(0.2f);
+  }
+
+  // As units hand a landed hit on to their reaction.
+  void Strike(eBehaviour behaviour, float damage = 1) {
+    unit->Hurt(damage);
+    auto param = std::make_shared<ActionParamHit>(nullptr, behaviour, 12.0f, eHitDirection::None, 0, false, 0.0f,
+                                                  eHitState::Success, EAttackAttr::NORMAL);
+    const bool reacts = unit->actionSystem()->IsCurrentAction(eActionCommand::Hit) && hit->State != eState::StandUp;
+    if (reacts && (hit->State != eState::Normal || behaviour == eBehaviour::Attack)) {
+      hit->OnUpdating(param);
+    } else {
+      unit->actionSystem()->CancelCurrentAction();
+      unit->CommandAction(eActionCommand::Hit, param);
+    }
+  }
+  bool Reacts() const { return unit->actionSystem()->currentAction(); }
+  void ExpectFree() {
+    EXPECT_EQ(hit->State, eState::None);
+    EXPECT_FALSE(hit->isPlaying);
+    EXPECT_FALSE(unit->isLockDie());
+    EXPECT_TRUE(unit->IsShowMesh);
+    EXPECT_EQ(unit->CurrentSuperArmor, eSuperArmor::None);
+    EXPECT_FLOAT_EQ(unit->aniEvent()->aniSpeed(), 1);
+  }
+
+  StruckHound* unit = nullptr;
+  CountedDeath* death = nullptr;
+  ActionHit* hit = nullptr;
+};
+
+TEST_F(HitReactionTest, EachAttackHasItsReactionAndTheUnitIsFreeAgain) {
+  struct Case {
+    eBehaviour behaviour;
+    eKnockBackType knockBackType;
+    eState first, last;
+    float from, to;  // seconds
+  };
+  using enum eKnockBackType;
+  const Case cases[] = {
+      {eBehaviour::Attack, Normal, eState::Normal, eState::Normal, 0.1f, 1.5f},
+      {eBehaviour::UpperAttack, Normal, eState::Float, eState::StandUp, 1, 8},
+      {eBehaviour::DownAttack, Normal, eState::Down, eState::StandUp, 3, 6},
+      {eBehaviour::KnockBackAttack, Normal, eState::KnockBack, eState::KnockBack, 0.1f, 3},
+      {eBehaviour::KnockBackAttack, KnockDown, eState::KnockBack, eState::StandUp, 1, 6},
+      {eBehaviour::StunAttack, Normal, eState::Stun, eState::Stun, 4.9f, 5.2f},
+  };
+  for (const Case& c : cases) {
+    SCOPED_TRACE(std::string(NameOf(c.behaviour)) + " " + std::string(NameOf(c.knockBackType)));
+    unit->knockBackType = c.knockBackType;
+    Strike(c.behaviour);
+    EXPECT_EQ(hit->State, c.first);
+    eState last = hit->State;
+    float time = 0;
+    for (; Reacts() && time < 10; time += 0.02f) {
+      last = hit->State;
+      engine.Frame(0.02f);
+    }
+    EXPECT_EQ(last, c.last);
+    EXPECT_GE(time, c.from);
+    EXPECT_LE(time, c.to);
+    ExpectFree();
+    EXPECT_NEAR(unit->object().World().position.y, 0, 0.05f);
+  }
+}
+
+TEST_F(HitReactionTest, AFloatingUnitIsJuggledFallsAndLies) {
+  Strike(eBehaviour::UpperAttack);
+  ASSERT_TRUE(Until([&] { return unit->object().World().position.y > 1; }));
+  ASSERT_TRUE(Until([&] { return unit->isFalling; }));
+  const float before = unit->object().World().position.y;
+  Strike(eBehaviour::Attack);
+  EXPECT_EQ(hit->State, eState::Float);
+  Seconds(0.1f);
+  EXPECT_GT(unit->object().World().position.y, before - 0.2f) << "it hops";
+
+  Strike(eBehaviour::DownAttack);
+  EXPECT_TRUE(Until([&] { return unit->isGrounded; }, 0.5f)) << "slammed down";
+  EXPECT_TRUE(Until([&] { return hit->IsDownState(); }, 2));
+  Strike(eBehaviour::Attack);
+  EXPECT_TRUE(hit->IsDownState()) << "a hit on the ground changes nothing";
+  EXPECT_TRUE(Until([&] { return hit->State == eState::StandUp; }, 1));
+  Strike(eBehaviour::Attack);
+  EXPECT_EQ(hit->State, eState::Normal);
+}
+
+TEST_F(HitReactionTest, WhoIsKilledInTheAirFallsFirst) {
+  Strike(eBehaviour::UpperAttack);
+  ASSERT_TRUE(Until([&] { return unit->object().World().position.y > 1; }));
+  Strike(eBehaviour::Attack, 1000);
+  EXPECT_TRUE(death->deaths.empty());
+  EXPECT_TRUE(Until([&] { return !death->deaths.empty(); }));
+  EXPECT_TRUE(unit->isGrounded);
+  EXPECT_EQ(death->deaths, std::vector{ActionParamDie::eState::Down});
+}
+
+TEST_F(HitReactionTest, AKillingBlowGoesStraightToTheDeath) {
+  Strike(eBehaviour::Attack, 1000);
+  Seconds(0.1f);
+  EXPECT_EQ(death->deaths, std::vector{ActionParamDie::eState::Normal});
+}
+
+TEST_F(HitReactionTest, AnyHitEndsAStunButNoneAGroggyOne) {
+  Strike(eBehaviour::StunAttack);
+  Seconds(0.5f);
+  Strike(eBehaviour::KnockBackAttack);
+  Seconds(0.06f);
+  EXPECT_EQ(hit->State, eState::KnockBack);
+  ASSERT_TRUE(Until([&] { return !Reacts(); }));
+
+  Strike(eBehaviour::GroggyAttack);
+  Seconds(0.5f);
+  Strike(eBehaviour::KnockBackAttack);
+  Seconds(0.5f);
+  EXPECT_EQ(hit->State, eState::Stun);
+}
+
+TEST_F(HitReactionTest, AnImmuneUnitOnlyShowsIt) {
+  unit->immune = true;
+  Strike(eBehaviour::UpperAttack);
+  EXPECT_EQ(hit->State, eState::None);
+  EXPECT_TRUE(Until([&] { return !Reacts(); }, 2));
+  EXPECT_TRUE(unit->isGrounded);
+}
+
+TEST_F(HitReactionTest, AReactionCanBeCancelledAtAnyMoment) {
+  for (eBehaviour behaviour : {eBehaviour::Attack, eBehaviour::UpperAttack, eBehaviour::DownAttack,
+                               eBehaviour::KnockBackAttack, eBehaviour::StunAttack})
+    for (float moment : {0.0f, 0.1f, 0.4f, 1.0f, 2.0f}) {
+      SCOPED_TRACE(std::string(NameOf(behaviour)) + " after " + std::to_string(moment));
+      Strike(behaviour);
+      Seconds(moment);
+      unit->actionSystem()->CancelCurrentAction();
+      ExpectFree();
+      EXPECT_TRUE(Until([&] { return unit->isGrounded; }, 3)) << "it hangs in the air";
+      Seconds(0.2f);
+      ExpectFree();
+    }
+}
+
+}  // namespace
