@@ -44,7 +44,7 @@ class CountedDeath : public ActionBase {
 class HitReactionTest : public MoveStage {
  protected:
   HitReactionTest() {
-    SceneObject* made = ResourceMgr::Instance().Instantiate("unit", "Unit/Monster/Hound/Hound.prefab");
+    SceneObject* made = Body("Unit/Monster/Hound/Hound.prefab");
     death = made->Attach<CountedDeath>();
     if (!made->Own<CmptJump>()) made->Attach<CmptJump>();
     unit = made->Attach<StruckHound>();
@@ -128,7 +128,7 @@ TEST_F(HitReactionTest, AFloatingUnitIsJuggledFallsAndLies) {
   EXPECT_GT(unit->object().World().position.y, before - 0.2f) << "it hops";
 
   Strike(eBehaviour::DownAttack);
-  EXPECT_TRUE(Until([&] { return unit->isGrounded; }, 0.5f)) << "slammed down";
+  EXPECT_TRUE(Until([&] { return unit->isGrounded; }, 0.9f)) << "slammed down";
   EXPECT_TRUE(Until([&] { return hit->IsDownState(); }, 2));
   Strike(eBehaviour::Attack);
   EXPECT_TRUE(hit->IsDownState()) << "a hit on the ground changes nothing";

@@ -8,6 +8,7 @@
 #include "game/app/AssetBundleMgr.h"
 #include "game/app/Layers.h"
 #include "game/app/ResourceMgr.h"
+#include "game/battle/actions/ActionBase.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/unit/Unit.h"
 
@@ -25,6 +26,14 @@ class MoveStage : public testing::Test {
     floor->Attach<BoxShape>()->size = {60, 2, 60};
   }
   ~MoveStage() override { CloseAllPackages(); }
+
+  // A body of the sample content without what its template does: tests attach their own unit and actions.
+  SceneObject* Body(const std::string& path) {
+    SceneObject* made = ResourceMgr::Instance().Instantiate("unit", path);
+    for (Unit* own : made->OwnAll<Unit>()) RemoveNow(own);
+    for (ActionBase* own : made->OwnAll<ActionBase>()) RemoveNow(own);
+    return made;
+  }
 
   void Seconds(float seconds) {
     for (float t = 0; t < seconds; t += 0.02f) engine.Frame(0.02f);

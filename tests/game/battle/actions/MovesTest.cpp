@@ -46,9 +46,7 @@ class AirBlows : public ActionJumpComboAttack {
 class MovesTest : public MoveStage {
  protected:
   MovesTest() {
-    SceneObject* made = ResourceMgr::Instance().Instantiate("unit", "Unit/Character/Veyra_G/Veyra_G.prefab");
-    RemoveNow(made->Own<Unit>());
-    for (ActionBase* action : made->OwnAll<ActionBase>()) RemoveNow(action);
+    SceneObject* made = Body("Unit/Character/Veyra_G/Veyra_G.prefab");
     if (!made->Own<CmptJump>()) made->Attach<CmptJump>();
     if (!made->Own<CmptMovement>()) made->Attach<CmptMovement>();
     dash = made->Attach<ActionDash>();
@@ -198,6 +196,7 @@ TEST_F(MovesTest, AMoveCanBeCancelledAtAnyMoment) {
       unit->actionSystem()->CancelCurrentAction();
       ExpectFree();
       EXPECT_TRUE(Until([&] { return unit->isGrounded; }, 3)) << "she hangs in the air";
+      Seconds(0.5f);  // a step forward that has begun is taken to its end
       const Vec3 place = Position();
       Seconds(0.2f);
       EXPECT_NEAR(Distance(Position(), place), 0, 0.05f) << "she goes on moving";

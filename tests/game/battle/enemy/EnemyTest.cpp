@@ -18,6 +18,7 @@
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/World.h"
 #include "game/data/BattleConfig.h"
+#include "game/data/CharData.h"
 #include "game/data/GameClientTable_Rows.h"
 #include "game/data/GameTable_Rows.h"
 #include "game/data/Tables.h"
@@ -44,6 +45,7 @@ class EnemyTest : public testing::Test {
     row.ID = 1;
     row.Model = "Character/Veyra";
     row.HP = 5000;
+    row.ATK = 100;
     row.MoveSpeed = 5.5f;
     Tables::SetGame(tables);
     AddMonster(101, "Monster/Hound/Hound", "Enemy_Melee");
@@ -61,6 +63,9 @@ class EnemyTest : public testing::Test {
     manager = NewObject("level")->Attach<BaseEnemyMgr>();
     world.EnemyMgr = manager;
     her = ResourceMgr::Instance().Instantiate<Player>("unit", "Unit/Character/Veyra_G/Veyra_G.prefab");
+    auto record = std::make_shared<CharData>();
+    record->Init(1, 1);
+    her->SetCharData(record);
     her->Init(1, eCharacterType::Character, "");
     her->Activate();
     world.Player = her;
@@ -185,6 +190,7 @@ TEST_F(EnemyTest, ManyDontStrikeAtOnceNorStandInsideOneAnother) {
 std::string ErrorOfTree(const std::string& text) {
   TemporaryFolder folder;
   folder.Write("content/ai/AI/Wrong.tree", text);
+  Engine engine;
   const std::string command =
       PackageFolder() + "/../pack " + folder.path + "/content " + folder.path + "/packages 2>&1";
   std::string told;
