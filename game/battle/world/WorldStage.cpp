@@ -272,6 +272,7 @@ void WorldStage::StartTutorialBattle() {
     UIValue::Instance().SetValue(UIValue::EParamType::ShowHelpPopupInPausePopup, false);
     const bool helps = ShowUI("GamePlayHelpPopup", true);
     Pause(true, true);
+    ShowCursor(true);  // for the popup's button
     EnemyMgr->Active();
     if (!helps) OnCloseHelpPopup();
   }

@@ -68,7 +68,10 @@ TEST(StageTest, ANewPlayerFightsWithTheFirstHeroineAndIsThroughTheTutorial) {
   run.StartAsNewPlayer();
   ASSERT_TRUE(run.heroine());
   EXPECT_EQ(run.heroine()->tableId(), 1);
-  if (run.ScreenIsOpen("GamePlayHelpPopup")) run.world()->OnCloseHelpPopup();
+  ASSERT_TRUE(run.ScreenIsOpen("GamePlayHelpPopup"));
+  EXPECT_TRUE(AppMgr::Instance().CustomInput->IsShowCursor) << "nobody can press its button";
+  run.world()->OnCloseHelpPopup();
+  EXPECT_FALSE(AppMgr::Instance().CustomInput->IsShowCursor);
   run.KillAllEnemies();
   ASSERT_TRUE(run.WaitFor([&] { return run.ScreenIsOpen("GameResultPanel"); }));
   EXPECT_FALSE(GameSupport::IsTutorial());
