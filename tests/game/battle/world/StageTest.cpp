@@ -11,6 +11,7 @@
 #include "game/battle/world/World.h"
 #include "game/data/StageClearData.h"
 #include "game/rules/GameSupport.h"
+#include "game/ui/battle/UIGamePlayPanel.h"
 #include "tests/support/GameRun.h"
 
 namespace {
@@ -69,6 +70,7 @@ TEST(StageTest, ANewPlayerFightsWithTheFirstHeroineAndIsThroughTheTutorial) {
   ASSERT_TRUE(run.heroine());
   EXPECT_EQ(run.heroine()->tableId(), 1);
   ASSERT_TRUE(run.ScreenIsOpen("GamePlayHelpPopup"));
+  EXPECT_TRUE(run.world()->UIPlay->m_screenEffect) << "nothing shows her what to press";
   EXPECT_TRUE(AppMgr::Instance().CustomInput->IsShowCursor) << "nobody can press its button";
   run.world()->OnCloseHelpPopup();
   EXPECT_FALSE(AppMgr::Instance().CustomInput->IsShowCursor);
