@@ -29,11 +29,6 @@ namespace {
 constexpr int kMostCounted = 100;
 }
 
-BaseEnemyMgr::BaseEnemyMgr()
-    : CameraDefaultSetting(InGameCamera::DEFAULT_CAMERA_DISTANCE,
-                           Vec3{InGameCamera::DEFAULT_CAMERA_LOOKAT.x, InGameCamera::DEFAULT_CAMERA_LOOKAT.y, 0}),
-      CameraSideSetting({0, 1.5f, 4}, {0, 1}, eAxisType::Z) {}
-
 void BaseEnemyMgr::Init() {
   WaitForSpawn = true;
 }

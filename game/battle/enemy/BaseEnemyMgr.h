@@ -17,7 +17,7 @@ class UnitCollider;
 
 // Owns the enemies of a level: makes them, lists them all, counts those that are out, and answers who is near. Each
 // query refills a list of the manager, so its result holds until the next query of the same kind.
-class BaseEnemyMgr : public Component {
+class BaseEnemyMgr : public Component, public CameraOfPlace {
   CLASS(BaseEnemyMgr, Component)
  public:
   using UnitList = std::vector<Ref<Unit>>;
@@ -26,18 +26,11 @@ class BaseEnemyMgr : public Component {
   int MaxSpawnMonsterCount = 0;  // at the same time; below 1 for any number
   Ref<SceneObject> m_startPoint;
   std::vector<Ref<EnvObject>> envObjects;
-  bool UseCameraSetting = false;
-  eCameraMode CameraMode{};
-  sDefaultSetting CameraDefaultSetting;
-  sSideSetting CameraSideSetting;
-  sFixedSetting CameraFixedSetting;
-  sFollowPlayerSetting CameraFollowPlayerSetting;
 
   bool WaitForSpawn = true;      // until a trigger
   Ref<OtherObject> otherObject;  // the one to defend, if the stage has one
   int maxMonsterCountInSpawnGroup = 0;
 
-  BaseEnemyMgr();
   const UnitList& listEnemy() const { return m_listEnemy; }
   int curSpawnMonsterCount() const { return CurSpawnMonsterCount; }
 

@@ -32,10 +32,6 @@ static bool IsFirstLesson(int step) {
 
 // ---- Set-up
 
-BattleArea::BattleArea()
-    : CameraDefaultSetting(InGameCamera::DEFAULT_CAMERA_DISTANCE, {0, InGameCamera::DEFAULT_CAMERA_LOOKAT.y, 0}),
-      CameraSideSetting({0, 1.5f, 4}, {0, 1}, eAxisType::Z) {}
-
 void BattleArea::OnCreated() {
   SceneObject* level = object().parent();
   BattleAreaMgr = level ? level->Own<BattleAreaManager>() : nullptr;
@@ -88,20 +84,8 @@ void BattleArea::OnTriggerBegin(const Touch& touch) {
   _activearea = true;
   World* world = World::Current();
   if (UseCameraSetting && world) {
-    using EMode = InGameCamera::EMode;
-    const Part<InGameCamera>& camera = world->InGameCamera;
-    if (CameraMode == EMode::DEFAULT) {
-      camera->SetMode(CameraMode, &CameraDefaultSetting, 0);
-      FSaveData::Instance().RemoveCameraSettingData();
-    } else if (CameraMode == EMode::SIDE) {
-      camera->SetMode(CameraMode, &CameraSideSetting, 0.2f);
-      CameraSideSetting.Save();
-    } else if (CameraMode == EMode::FIXED) {
-      camera->SetMode(CameraMode, &CameraFixedSetting, 0);
-      CameraFixedSetting.Save();
-    } else if (CameraMode == EMode::FOLLOW_PLAYER) {
-      camera->SetMode(CameraMode, &CameraFollowPlayerSetting, 0);
-    }
+    SetCameraOfPlace(*world->InGameCamera, CameraMode == eCameraMode::SIDE ? 0.2f : 0);
+    KeepCameraOfPlace();
   }
   Run(Enter());
 }

@@ -15,11 +15,9 @@ class PathGroup;
 class Unit;
 
 // A part of a level. Walking into it closes its barricades and starts its waves.
-class BattleArea : public Component {
+class BattleArea : public Component, public CameraOfPlace {
   CLASS(BattleArea, Component)
  public:
-  BattleArea();
-
   // Set by the level
   Ref<Barricade> kEnterBarricade, kExitBarricade;
   Ref<SceneObject> kPathEffect;  // leads here, and is hidden once she is here
@@ -30,12 +28,6 @@ class BattleArea : public Component {
   Ref<SceneObject> portalEntry, portalExit;
   Ref<Particles> m_psPathEnd;  // shown where the path ends
   std::vector<Ref<PathGroup>> ListPathGroup;
-  bool UseCameraSetting = false;
-  eCameraMode CameraMode{};
-  sDefaultSetting CameraDefaultSetting;
-  sSideSetting CameraSideSetting;
-  sFixedSetting CameraFixedSetting;
-  sFollowPlayerSetting CameraFollowPlayerSetting;
 
   Ref<BattleAreaManager> BattleAreaMgr;
   int Index = 0;

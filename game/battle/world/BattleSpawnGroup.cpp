@@ -30,10 +30,6 @@ constexpr float kBossWarning = 1;  // seconds
 
 // ---- Set-up
 
-BattleSpawnGroup::BattleSpawnGroup()
-    : CameraDefaultSetting(InGameCamera::DEFAULT_CAMERA_DISTANCE, {0, InGameCamera::DEFAULT_CAMERA_LOOKAT.y, 0}),
-      CameraSideSetting({0, 1.5f, 4}, {0, 1}, eAxisType::Z) {}
-
 static const GameClientTable::Monster::Param* RowOf(const BattleSpawnPoint& point) {
   return Tables::Client().FindMonster(point.kMonsterID);
 }
@@ -202,20 +198,8 @@ void BattleSpawnGroup::StartSpawnWithBoss() {
 void BattleSpawnGroup::CameraSetting() {
   World* world = World::Current();
   if (!UseCameraSetting || !world) return;
-  using EMode = InGameCamera::EMode;
-  const Part<InGameCamera>& camera = world->InGameCamera;
-  if (CameraMode == EMode::DEFAULT) {
-    camera->SetMode(CameraMode, &CameraDefaultSetting, 0.2f);
-    FSaveData::Instance().RemoveCameraSettingData();
-  } else if (CameraMode == EMode::SIDE) {
-    camera->SetMode(CameraMode, &CameraSideSetting, 0);
-    CameraSideSetting.Save();
-  } else if (CameraMode == EMode::FIXED) {
-    camera->SetMode(CameraMode, &CameraFixedSetting, 0);
-    CameraFixedSetting.Save();
-  } else if (CameraMode == EMode::FOLLOW_PLAYER) {
-    camera->SetMode(CameraMode, &CameraFollowPlayerSetting, 0);
-  }
+  SetCameraOfPlace(*world->InGameCamera, CameraMode == eCameraMode::DEFAULT ? 0.2f : 0);
+  KeepCameraOfPlace();
 }
 
 // ---- Its end

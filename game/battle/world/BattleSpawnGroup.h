@@ -12,22 +12,14 @@ class Enemy;
 class WorldStage;
 
 // A wave: its points start together. A boss appears first, the others behind it.
-class BattleSpawnGroup : public Component {
+class BattleSpawnGroup : public Component, public CameraOfPlace {
   CLASS(BattleSpawnGroup, Component)
  public:
   NESTED_ENUM(eSpawnTimingType, std::int32_t, Hp, Deactivate)
 
-  BattleSpawnGroup();
-
   // Set by the level
   eSpawnTimingType spawnTimingType{};  // the next wave comes when the last enemy has no HP, or is gone
   std::vector<Ref<BattleSpawnPoint>> kSpawnPointList;
-  bool UseCameraSetting = false;
-  eCameraMode CameraMode{};
-  sDefaultSetting CameraDefaultSetting;
-  sSideSetting CameraSideSetting;
-  sFixedSetting CameraFixedSetting;
-  sFollowPlayerSetting CameraFollowPlayerSetting;
 
   int monsterCount = 0;  // gates included
   const std::map<int, int>& dicMonsterInfo() const { return m_dicMonsterInfo; }

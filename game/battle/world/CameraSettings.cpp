@@ -3,6 +3,8 @@
 #include <string>
 
 #include "engine/services/Preferences.h"
+#include "game/battle/world/InGameCamera.h"
+#include "game/data/FSaveData.h"
 
 // What a stage that goes on later remembers of its camera. Stored stages know these names.
 static const std::string kKeys = "SAVE_STAGE_CAMERA_";
@@ -54,4 +56,17 @@ void sFixedSetting::Load() {
 }
 void sFixedSetting::RemoveSaveData() {
   Erase({"MODE_", "POSITION_X_", "POSITION_Y_", "POSITION_Z_", "ROTATION_X_", "ROTATION_Y_", "ROTATION_Z_", "FOV_"});
+}
+
+void CameraOfPlace::SetCameraOfPlace(InGameCamera& camera, float duration) {
+  if (CameraMode == eCameraMode::DEFAULT) camera.SetMode(CameraMode, &CameraDefaultSetting, duration);
+  if (CameraMode == eCameraMode::SIDE) camera.SetMode(CameraMode, &CameraSideSetting, duration);
+  if (CameraMode == eCameraMode::FIXED) camera.SetMode(CameraMode, &CameraFixedSetting, duration);
+  if (CameraMode == eCameraMode::FOLLOW_PLAYER) camera.SetMode(CameraMode, &CameraFollowPlayerSetting, duration);
+}
+
+void CameraOfPlace::KeepCameraOfPlace() const {
+  if (CameraMode == eCameraMode::DEFAULT) FSaveData::Instance().RemoveCameraSettingData();
+  if (CameraMode == eCameraMode::SIDE) CameraSideSetting.Save();
+  if (CameraMode == eCameraMode::FIXED) CameraFixedSetting.Save();
 }

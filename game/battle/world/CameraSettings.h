@@ -7,6 +7,7 @@
 #include "engine/object/Object.h"
 #include "game/battle/BattleEnums.h"
 
+class InGameCamera;
 class Unit;
 
 // How the camera of a battle follows.
@@ -81,3 +82,16 @@ struct sSimpleSetting : ISetting {
   Vec3 Distance;  // where she stands, seen from the camera
 };
 DESCRIBE(sSimpleSetting, Distance)
+
+// How the camera follows in a place. Levels set it on areas, waves and portals, and for the whole of themselves.
+struct CameraOfPlace {
+  bool UseCameraSetting = false;
+  eCameraMode CameraMode{};
+  sDefaultSetting CameraDefaultSetting{{0, 2.3f, -5}, {0, 1.3f, 0}};
+  sSideSetting CameraSideSetting{{0, 1.5f, 4}, {0, 1}, eAxisType::Z};
+  sFixedSetting CameraFixedSetting;
+  sFollowPlayerSetting CameraFollowPlayerSetting;
+
+  void SetCameraOfPlace(InGameCamera& camera, float duration);  // seconds; modes that no place has change nothing
+  void KeepCameraOfPlace() const;                               // for a stage that goes on later
+};

@@ -36,10 +36,6 @@ static Director* MakeScene(const std::string& path) {
 
 // ---- The entry
 
-PortalEntry::PortalEntry()
-    : CameraDefaultSetting(InGameCamera::DEFAULT_CAMERA_DISTANCE, {0, InGameCamera::DEFAULT_CAMERA_LOOKAT.y, 0}),
-      CameraSideSetting({0, 1.5f, 4}, {0, 1}, eAxisType::Z) {}
-
 void PortalEntry::Init(BattleArea* area, PortalExit* exit) {
   mWorldStage = dynamic_cast<WorldStage*>(World::Current());
   mBattleArea = area;
@@ -86,10 +82,7 @@ void PortalEntry::PlayerOnTrigger(Player* player) {
 void PortalEntry::SetCamera() {
   const Part<InGameCamera>& camera = mWorldStage->InGameCamera;
   if (!UseCameraSetting) return camera->SetFollowPlayerMode({0, 2, -3}, {0, 0.7f});
-  if (CameraMode == EMode::DEFAULT) camera->SetMode(CameraMode, &CameraDefaultSetting, 0);
-  if (CameraMode == EMode::SIDE) camera->SetMode(CameraMode, &CameraSideSetting, 0.2f);
-  if (CameraMode == EMode::FIXED) camera->SetMode(CameraMode, &CameraFixedSetting, 0);
-  if (CameraMode == EMode::FOLLOW_PLAYER) camera->SetMode(CameraMode, &CameraFollowPlayerSetting, 0);
+  SetCameraOfPlace(*camera, CameraMode == EMode::SIDE ? 0.2f : 0);
 }
 
 void PortalEntry::Carry() {
@@ -186,10 +179,6 @@ Routine PortalEntry::PlayJumpAction() {
 
 // ---- The exit
 
-PortalExit::PortalExit()
-    : CameraDefaultSetting(InGameCamera::DEFAULT_CAMERA_DISTANCE, {0, InGameCamera::DEFAULT_CAMERA_LOOKAT.y, 0}),
-      CameraSideSetting({0, 1.5f, 4}, {0, 1}, eAxisType::Z) {}
-
 void PortalExit::Init(BattleArea* area) {
   mWorldStage = dynamic_cast<WorldStage*>(World::Current());
   mBattleArea = area;
@@ -246,14 +235,7 @@ void PortalExit::SetCamera() {
   if (!UseCameraSetting)
     return camera->SetDefaultMode(InGameCamera::DEFAULT_CAMERA_DISTANCE, InGameCamera::DEFAULT_CAMERA_LOOKAT, false, 1,
                                   0.75f);
-  if (CameraMode == EMode::FIXED) {
-    camera->SetMode(CameraMode, &CameraFixedSetting, 0);
-    CameraFixedSetting.Save();
-  } else if (CameraMode == EMode::SIDE) {
-    camera->SetMode(CameraMode, &CameraSideSetting, 0);
-    CameraSideSetting.Save();
-  } else if (CameraMode == EMode::DEFAULT) {
-    camera->SetMode(CameraMode, &CameraDefaultSetting, 0);
-    FSaveData::Instance().RemoveCameraSettingData();
-  }
+  if (CameraMode == EMode::FOLLOW_PLAYER) return;  // an exit has no setting for it
+  SetCameraOfPlace(*camera, 0);
+  KeepCameraOfPlace();
 }

@@ -14,14 +14,12 @@ class PortalExit;
 class WorldStage;
 
 // Carries the heroine from a finished area to the next one.
-class PortalEntry : public Component {
+class PortalEntry : public Component, public CameraOfPlace {
   CLASS(PortalEntry, Component)
  public:
   NESTED_ENUM(EType, std::int32_t, NONE, SCENARIO, ACROSS, JUMP)
   NESTED_ENUM(EScenarioType, std::int32_t, SCENARIO, DIRECTOR)
   NESTED_ENUM(EAcrossType, std::int32_t, DIRECTOR, ANIMATION)
-
-  PortalEntry();
 
   // Set by the level
   EType PortalType{};
@@ -34,12 +32,6 @@ class PortalEntry : public Component {
   std::string AcrossDirectorPath;
   int ActivePrefabSize = 0, DeactivePrefabSize = 0;
   std::vector<Ref<SceneObject>> ActivePrefabs, DeactivePrefabs;
-  bool UseCameraSetting = false;
-  eCameraMode CameraMode{};
-  sDefaultSetting CameraDefaultSetting;
-  sSideSetting CameraSideSetting;
-  sFixedSetting CameraFixedSetting;
-  sFollowPlayerSetting CameraFollowPlayerSetting;
   float JumpWeight = 3, JumpTime = 1;  // the jump's height, and its seconds
 
   bool PortalEntryEnd = false;  // she has arrived
@@ -74,21 +66,14 @@ DESCRIBE(PortalEntry, PortalType, ScenarioType, ScenarioId, ScenarioDirectorPath
          JumpTime)
 
 // Where she arrives.
-class PortalExit : public Component {
+class PortalExit : public Component, public CameraOfPlace {
   CLASS(PortalExit, Component)
  public:
-  PortalExit();
-
   // Set by the level
   bool UseScenario = false;
   PortalEntry::EScenarioType ScenarioType{};
   int ScenarioId = 0;
   std::string ScenarioDirectorPath;
-  bool UseCameraSetting = false;
-  eCameraMode CameraMode{};
-  sDefaultSetting CameraDefaultSetting;
-  sSideSetting CameraSideSetting;
-  sFixedSetting CameraFixedSetting;
 
   void Init(BattleArea* area);
   void OnTriggerBegin(const Touch& touch) override;

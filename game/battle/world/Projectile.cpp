@@ -18,6 +18,7 @@
 #include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/EffectManager.h"
+#include "game/battle/world/EnvironmentOnTrigger.h"
 #include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/ProjectileMgr.h"
 #include "game/battle/world/ProjectileParticle.h"
@@ -240,6 +241,7 @@ std::uint32_t Projectile::TouchedLayers() const {
 void Projectile::HandleContact(SceneObject& other) {
   if (damageType != eDamageType::Once || !m_owner || other.layer == object().layer) return;
   if (!CheckLayer(Utility::GetEnemyLayer(m_owner->object().layer), other.layer)) return;
+  if (other.Own<EnvironmentOnTrigger>()) return;
   const Unit* unit = other.Own<Unit>();
   if (!unit || unit->curHp() > 0) OnHit(other);
 }

@@ -126,12 +126,12 @@ class World : public MonoSingleton<World> {
   virtual void SendStageFailed() {}
   virtual void OnEndResult() {}
   int CheckStageMission(int index, int missionId) const;
+  static void ShowCursor(bool show);  // on devices that have one
   static bool CheckValueType(eCompareType compareType, float value, float conditionValue);
 
  protected:
   static FComponent* ShowUI(std::string_view name, bool animated = false);  // none if there is no such screen
   static void HideUI(std::string_view name);
-  static void ShowCursor(bool show);
   void EnterLobby();
 
   std::shared_ptr<BaseEvent> mEvent;  // the last one that counted

@@ -220,21 +220,8 @@ void WorldStage::OnEndAfterStartScenario() {
 }
 
 void WorldStage::SetStartCamera() {
-  using EMode = ::InGameCamera::EMode;
   if (!EnemyMgr || !EnemyMgr->UseCameraSetting) return InGameCamera->SetDefaultMode();
-  BaseEnemyMgr& level = *EnemyMgr;
-  switch (level.CameraMode) {
-    case EMode::DEFAULT:
-      return InGameCamera->SetMode(EMode::DEFAULT, &level.CameraDefaultSetting, 0);
-    case EMode::SIDE:
-      return InGameCamera->SetMode(EMode::SIDE, &level.CameraSideSetting, 0);
-    case EMode::FIXED:
-      return InGameCamera->SetMode(EMode::FIXED, &level.CameraFixedSetting, 0);
-    case EMode::FOLLOW_PLAYER:
-      return InGameCamera->SetMode(EMode::FOLLOW_PLAYER, &level.CameraFollowPlayerSetting, 0);
-    default:
-      return;
-  }
+  EnemyMgr->SetCameraOfPlace(*InGameCamera, 0);
 }
 
 void WorldStage::ActiveEnemyMgr() {

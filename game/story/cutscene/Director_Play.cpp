@@ -24,6 +24,7 @@ Routine Director::EndDirector() {
   co_return;
 }
 void Director::ForceQuit(bool) {
+  NOT_BUILT;
   End();
 }
 

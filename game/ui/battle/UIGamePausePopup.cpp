@@ -16,20 +16,16 @@ using EParamType = UIValue::EParamType;
 // Texts
 constexpr int kGiveUp = 3123, kNoGivingUp = 3127;
 
-static void ShowCursor(bool show) {
-  if (BaseCustomInput* input = AppMgr::Instance().CustomInput.get()) input->ShowCursor(show);
-}
-
 void UIGamePausePopup::OnEnabled() {
   if (World* world = World::Current()) world->Pause(true);
   Base::OnEnabled();
-  ShowCursor(true);
+  World::ShowCursor(true);
   _justOpened = true;
 }
 
 void UIGamePausePopup::OnDisabled() {
   Base::OnDisabled();
-  ShowCursor(false);
+  World::ShowCursor(false);
 }
 
 void UIGamePausePopup::Renewal(bool bChildren) {

@@ -1,2 +1,0 @@
-#pragma once
-#include "game/story/cutscene/Director.h"
