@@ -178,45 +178,41 @@ std::unique_ptr<Clip> ClipMaker::Make(const std::string& name, Json text, std::s
   return clip;
 }
 
-const Clip* Moves::Find(std::string_view name) const {
-  for (auto& clip : clips)
-    if (clip->name == name) return clip.get();
-  return nullptr;
-}
-
-static bool ReadText(const std::string& file, JsonText& text, std::string& error) {
+// Its text and those of all that it uses, its own first.
+static bool ReadTexts(const std::filesystem::path& file, std::vector<JsonText>& texts, std::string& all,
+                      std::string& error) {
   std::string content;
-  if (!ReadFileAt(file, content)) error = "it can't be read";
-  if (!error.empty() || !text.Parse(content, error)) error = file + ": " + error;
-  return error.empty();
-}
-
-// Its poses and those of all that it uses, its own first.
-static bool ReadPoses(const std::filesystem::path& file, std::vector<JsonText>& texts, std::string& error) {
   texts.emplace_back();
-  if (!ReadText(file.string(), texts.back(), error)) return false;
+  if (!ReadFileAt(file.string(), content)) error = "it can't be read";
+  if (!error.empty() || !texts.back().Parse(content, error)) {
+    error = file.string() + ": " + error;
+    return false;
+  }
+  all += content;
   std::vector<std::string> uses;
   for (std::size_t i = 0; i < texts.back().root()["uses"].size(); ++i)
     uses.emplace_back(texts.back().root()["uses"][i].AsText());
   return std::all_of(uses.begin(), uses.end(),
-                     [&](auto& used) { return ReadPoses(file.parent_path() / used, texts, error); });
+                     [&](auto& used) { return ReadTexts(file.parent_path() / used, texts, all, error); });
 }
 
-bool ReadMoves(const std::string& file, Moves& moves, std::string& error) {
-  std::vector<JsonText> texts;
-  if (!ReadPoses(file, texts, error)) return false;
+static bool MakeMoves(const std::vector<JsonText>& texts, Moves& moves, std::string& error) {
   std::vector<Json> poses;
-  for (JsonText& text : texts) poses.push_back(text.root()["poses"]);
+  for (const JsonText& text : texts) poses.push_back(text.root()["poses"]);
   Json root = texts[0].root();
   for (std::size_t i = 0; i < root["uses"].size(); ++i) moves.uses.emplace_back(root["uses"][i].AsText());
+  moves.arcs = root["arcs"].AsText();
+  auto standsIn = [&](std::string_view name, Json line) {
+    if (line["as"]) moves.standIns.emplace_back(name, line["as"].AsText());
+    return static_cast<bool>(line["as"]);
+  };
   Skeleton skeleton = Skeleton::Biped();
   ClipMaker maker(std::move(poses), &skeleton);
-  for (std::size_t i = 0; i < root["clips"].size(); ++i) {
-    auto clip = maker.Make(std::string(root["clips"].NameAt(i)), root["clips"][i], error);
-    if (!clip) {
-      error = file + ": " + error;
-      return false;
-    }
+  Json clips = root["clips"];
+  for (std::size_t i = 0; i < clips.size(); ++i) {
+    if (standsIn(clips.NameAt(i), clips[i])) continue;
+    auto clip = maker.Make(std::string(clips.NameAt(i)), clips[i], error);
+    if (!clip) return false;
     moves.clips.push_back(std::move(clip));
   }
   std::map<std::string, GuardBone> guard;
@@ -226,32 +222,78 @@ bool ReadMoves(const std::string& file, Moves& moves, std::string& error) {
     ToVec3(pose[i]["turn"] ? pose[i]["turn"] : pose[i], bone.turn);
     ToVec3(pose[i]["move"], bone.move);
   }
-  const std::string arcs(root["arcs"].AsText());
-  for (std::size_t i = 0; i < root["attacks"].size(); ++i) {
+  Json attacks = root["attacks"];
+  for (std::size_t i = 0; i < attacks.size(); ++i) {
+    if (standsIn(attacks.NameAt(i), attacks[i])) continue;
     Strike strike;
-    std::string name(root["attacks"].NameAt(i));
-    Json line = root["attacks"][i];
-    if (Json other = line["as"]) {  // a stand-in moves like another one, which stands above it
-      const Clip* clip = moves.Find(other.AsText());
-      auto known = std::find_if(moves.strikes.begin(), moves.strikes.end(),
-                                [&](auto& one) { return one.name == other.AsText(); });
-      if (!clip) {
-        error = file + ": " + name + " stands in for nothing";
-        return false;
-      }
-      auto copy = std::make_unique<Clip>();
-      copy->name = name;
-      copy->frames = clip->frames;
-      copy->loops = clip->loops;
-      copy->tracks = clip->tracks;
-      copy->notices = clip->notices;
-      moves.clips.push_back(std::move(copy));
-      if (known != moves.strikes.end()) moves.strikes.push_back({name, nullptr, known->state, {}, 0, 0});
-      continue;
-    }
-    if (!MakeStrike(name, line, guard, arcs, strike, error)) return false;
+    if (!MakeStrike(std::string(attacks.NameAt(i)), attacks[i], guard, strike, error)) return false;
     moves.clips.push_back(std::move(strike.clip));
     moves.strikes.push_back(std::move(strike));
   }
+  return true;
+}
+
+// To bake an attack takes its time, and many units use the same file: each content is made once.
+std::shared_ptr<const Moves> ReadMoves(const std::string& file, std::string& error) {
+  static std::map<std::string, std::shared_ptr<const Moves>> made;
+  std::vector<JsonText> texts;
+  std::string content;
+  if (!ReadTexts(file, texts, content, error)) return nullptr;
+  std::shared_ptr<const Moves>& known = made[content];
+  if (known) return known;
+  auto moves = std::make_shared<Moves>();
+  if (MakeMoves(texts, *moves, error)) return known = moves;
+  error = file + ": " + error;
+  return nullptr;
+}
+
+bool MoveSet::AddFile(const std::string& file, std::string& error) {
+  auto moves = ReadMoves(file, error);
+  if (!moves) return false;
+  files_.push_back(moves);
+  if (arcs_.empty()) arcs_ = moves->arcs;
+  return std::all_of(moves->uses.begin(), moves->uses.end(), [&](const std::string& used) {
+    return AddFile((std::filesystem::path(file).parent_path() / used).string(), error);
+  });
+}
+
+bool MoveSet::Find(std::string_view name, MoveState& state) const {
+  auto called = [&name](auto& one) { return one.first == name; };
+  for (int others = 0; others < 8; ++others) {  // a stand-in for a stand-in for ...
+    std::string_view next;
+    for (auto& moves : files_) {
+      for (auto& clip : moves->clips)
+        if (clip->name == name) state.clip = clip.get();
+      for (const Strike& strike : moves->strikes)
+        if (strike.name == name) state.strike = &strike;
+      if (state.clip) return true;
+      auto other = std::find_if(moves->standIns.begin(), moves->standIns.end(), called);
+      if (other == moves->standIns.end()) continue;
+      next = other->second;
+      break;
+    }
+    if (next.empty()) return false;
+    name = next;
+  }
+  return false;
+}
+
+bool MoveSet::Read(const std::string& file, std::string& error) {
+  if (!AddFile(file, error)) return false;
+  auto add = [&](const std::string& name) {
+    if (std::any_of(states_.begin(), states_.end(), [&](auto& state) { return state.name == name; })) return true;
+    MoveState state{name, nullptr, nullptr};
+    if (!Find(name, state)) error = file + ": " + name + " stands in for nothing";
+    states_.push_back(state);
+    return error.empty();
+  };
+  for (auto& moves : files_) {
+    for (auto& clip : moves->clips)
+      if (!add(clip->name)) return false;
+    for (auto& [name, other] : moves->standIns)
+      if (!add(name)) return false;
+  }
+  // The first state is the one that a unit begins in.
+  std::stable_partition(states_.begin(), states_.end(), [](const MoveState& state) { return state.name == "Idle01"; });
   return true;
 }

@@ -26,11 +26,36 @@ class ClipMaker {
   const Skeleton* skeleton_;
 };
 
-// The clips of a ".moves" file: {"uses": ["Human.moves"], "poses": {...}, "clips": {...}}
+// The clips of a ".moves" file: {"uses": ["Human.moves"], "poses": {...}, "clips": {...}, "attacks": {...}}. A line
+// {"as": "Attack03"} among clips or attacks is a stand-in: a unit plays there whatever it has as the other state.
 struct Moves {
   std::vector<std::string> uses;  // files beside it whose clips and poses belong to it too
+  std::string arcs;               // whose trails its blades leave
   std::vector<std::unique_ptr<Clip>> clips;
   std::vector<Strike> strikes;  // their clips stand above
-  const Clip* Find(std::string_view name) const;
+  std::vector<std::pair<std::string, std::string>> standIns;
 };
-bool ReadMoves(const std::string& file, Moves& moves, std::string& error);
+std::shared_ptr<const Moves> ReadMoves(const std::string& file, std::string& error);  // none on failure
+
+// A state of a unit with the move that it plays.
+struct MoveState {
+  std::string name;
+  const Clip* clip;
+  const Strike* strike;  // none: it isn't an attack of one line
+};
+
+// All that a unit with these moves can do. What one file says itself goes before the files that it uses.
+class MoveSet {
+ public:
+  bool Read(const std::string& file, std::string& error);
+  const std::vector<MoveState>& states() const { return states_; }
+  const std::string& arcs() const { return arcs_; }
+
+ private:
+  bool AddFile(const std::string& file, std::string& error);
+  bool Find(std::string_view name, MoveState& state) const;
+
+  std::vector<std::shared_ptr<const Moves>> files_;
+  std::vector<MoveState> states_;
+  std::string arcs_;
+};

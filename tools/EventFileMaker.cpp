@@ -34,12 +34,12 @@ class EventWriter {
     Whole(static_cast<int>(states));
   }
 
-  bool State(const Clip& clip, Json state, std::string& error) {
-    if (clip.name.size() >= kNameLength) {
+  bool State(const MoveState& move, Json state, std::string& error) {
+    if (move.name.size() >= kNameLength) {
       error = "the name is too long";
       return false;
     }
-    Head(clip, state);
+    Head(move, state);
     Json events = state["events"];
     Whole(static_cast<int>(events.size()));
     for (std::size_t i = 0; i < events.size(); ++i)
@@ -48,8 +48,8 @@ class EventWriter {
   }
 
   // Its readers drop entries beyond the number of events, and give sounds to events without behaviour only.
-  bool Sounds(const Clip& clip, Json state, std::string& error) {
-    Head(clip, state);
+  bool Sounds(const MoveState& move, Json state, std::string& error) {
+    Head(move, state);
     std::vector<Json> heard;
     Json events = state["events"];
     for (std::size_t i = 0; i < events.size(); ++i)
@@ -74,14 +74,13 @@ class EventWriter {
   }
 
  private:
-  void Head(const Clip& clip, Json state) {
+  void Head(const MoveState& move, Json state) {
     writer_.Put(static_cast<std::int32_t>(kNameLength * 2 + 16));
-    for (int i = 0; i < 2; ++i) {  // the state, and the clip that it plays
-      std::string padded = clip.name;
+    for (std::string padded : {move.name, move.clip->name}) {
       padded.resize(kNameLength, '\0');
       writer_.bytes += padded;
     }
-    Real(static_cast<float>(clip.frames - 1));
+    Real(static_cast<float>(move.clip->frames - 1));
     Real(state, "cut", 0);
     Real(state, "hold", 0);
     Whole(state["rotate"].AsBool());
@@ -165,16 +164,16 @@ class EventWriter {
 
 }  // namespace
 
-bool MakeEventFile(const std::vector<const Clip*>& clips, Json states, std::string& file, std::string& error) {
+bool MakeEventFile(const std::vector<MoveState>& played, Json states, std::string& file, std::string& error) {
   EventWriter writer;
-  writer.Begin(clips.size());
-  for (const Clip* clip : clips) {
-    if (writer.State(*clip, states[clip->name], error)) continue;
-    error = clip->name + ": " + error;
+  writer.Begin(played.size());
+  for (const MoveState& move : played) {
+    if (writer.State(move, states[move.name], error)) continue;
+    error = move.name + ": " + error;
     return false;
   }
   for (std::size_t i = 0; i < states.size(); ++i) {
-    bool known = std::any_of(clips.begin(), clips.end(), [&](auto* clip) { return clip->name == states.NameAt(i); });
+    bool known = std::any_of(played.begin(), played.end(), [&](auto& move) { return move.name == states.NameAt(i); });
     if (known) continue;
     error = "no clip is called " + std::string(states.NameAt(i));
     return false;
@@ -183,12 +182,12 @@ bool MakeEventFile(const std::vector<const Clip*>& clips, Json states, std::stri
   return true;
 }
 
-bool MakeSoundFile(const std::vector<const Clip*>& clips, Json states, std::string& file, std::string& error) {
+bool MakeSoundFile(const std::vector<MoveState>& played, Json states, std::string& file, std::string& error) {
   EventWriter writer;
-  writer.Begin(clips.size());
-  for (const Clip* clip : clips) {
-    if (writer.Sounds(*clip, states[clip->name], error)) continue;
-    error = clip->name + ": " + error;
+  writer.Begin(played.size());
+  for (const MoveState& move : played) {
+    if (writer.Sounds(move, states[move.name], error)) continue;
+    error = move.name + ": " + error;
     return false;
   }
   file = writer.bytes();

@@ -2,15 +2,15 @@
 #include <string>
 #include <vector>
 
-#include "engine/animation/Clip.h"
 #include "engine/base/Json.h"
+#include "tools/ClipMaker.h"
 
-// Writes the animation events of a unit: one state for each clip, and what happens in it:
+// Writes the animation events of a unit: its states, and what happens in each:
 //   {"Attack01": {"cut": 11, "rotate": true, "hold": 0, "events": [
 //     {"kind": "StepForward", "frame": 2, "end": 8, "step": 1}, {"kind": "Attack", "frame": 8}]}}
 // An attack has a box in front of the unit unless it says otherwise.
-bool MakeEventFile(const std::vector<const Clip*>& clips, Json states, std::string& file, std::string& error);
+bool MakeEventFile(const std::vector<MoveState>& played, Json states, std::string& file, std::string& error);
 
 // The sounds and voices of the same events: {"frame": 5, "sounds": ["Sound/Fx/snd_swing_01.wav,0.6"], "voice":
 // "AttackLast"}
-bool MakeSoundFile(const std::vector<const Clip*>& clips, Json states, std::string& file, std::string& error);
+bool MakeSoundFile(const std::vector<MoveState>& played, Json states, std::string& file, std::string& error);

@@ -349,7 +349,7 @@ class Shaper {
 bool BuildMesh(const std::vector<Json>& lists, Json colours, const Skeleton& skeleton, Mesh& mesh,
                std::vector<std::string>& looks, std::string& error) {
   Shaper shaper(colours, skeleton, mesh, error);
-  for (const char* look : {"", "fine", "glow"}) {
+  for (const char* look : {"", "face", "fine", "glow"}) {
     bool begun = false;
     for (Json shapes : lists)
       for (std::size_t i = 0; i < shapes.size(); ++i) {

@@ -332,8 +332,8 @@ class Hanging {
 
 }  // namespace
 
-bool MakeStrike(const std::string& name, Json line, const std::map<std::string, GuardBone>& guard,
-                const std::string& arcs, Strike& strike, std::string& error) {
+bool MakeStrike(const std::string& name, Json line, const std::map<std::string, GuardBone>& guard, Strike& strike,
+                std::string& error) {
   if (!line["slash"] && !line["thrust"]) {
     error = name + " neither slashes nor thrusts";
     return false;
@@ -416,12 +416,10 @@ bool MakeStrike(const std::string& name, Json line, const std::map<std::string, 
   writer.BeginRecord();
   writer.Name("frame");
   writer.Value(striker.wind);
-  if (!arcs.empty()) {
-    writer.Name("effects");
-    writer.BeginList();
-    writer.Value("Effect/Character/arc_" + arcs + "_" + name + ".prefab,None,0|0|0,0|0|0,True,True");
-    writer.End();
-  }
+  writer.Name("effects");
+  writer.BeginList();
+  writer.Value(kArcHere);
+  writer.End();
   writer.Name("sounds");
   writer.BeginList();
   writer.Value(line["sound"].AsText("Sound/Fx/snd_swing_01.wav"));

@@ -14,13 +14,16 @@
 struct Strike {
   std::string name;
   std::unique_ptr<Clip> clip;
-  std::string state;      // as event files have it: {"cut": 11, "events": [...]}
+  std::string state;      // as event files have it: {"cut": 11, "events": [...]}, with kArcHere for the trail
   std::vector<Vec3> arc;  // the blade's middle and its tip in turn, in the unit's space
   float arcFrame = 0, arcFrames = 0;
 };
 
+// Each unit has trails of its own, so its name stands in for them until the unit is made.
+constexpr const char* kArcHere = "{arc}";
+
 struct GuardBone {
   Vec3 turn, move;
 };
-bool MakeStrike(const std::string& name, Json line, const std::map<std::string, GuardBone>& guard,
-                const std::string& arcs, Strike& strike, std::string& error);
+bool MakeStrike(const std::string& name, Json line, const std::map<std::string, GuardBone>& guard, Strike& strike,
+                std::string& error);

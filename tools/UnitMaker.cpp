@@ -6,6 +6,7 @@
 #include "engine/assets/Packer.h"
 #include "engine/base/Bytes.h"
 #include "engine/base/Json.h"
+#include "engine/base/Text.h"
 #include "engine/render/MeshFile.h"
 #include "tools/ClipMaker.h"
 #include "tools/EventFileMaker.h"
@@ -32,14 +33,14 @@ void JoinComponents(const std::vector<Json>& lists, JsonWriter& writer) {
 }
 
 // One value of several layers: the first that says anything wins, but records are joined member by member, and
-// components add up. A list called "gear+" is added to the list "gear" below it.
+// components add up. A list called "gear+" is added to the list "gear" below it; "components=" takes nothing over.
 void MergeValues(const std::vector<Json>& layers, JsonWriter& writer) {
   if (layers[0].kind() != Json::Kind::Record) return CopyValue(layers[0], writer);
   std::vector<std::string> names;
   for (Json layer : layers)
     for (std::size_t i = 0; i < layer.size() && layer.kind() == Json::Kind::Record; ++i) {
       std::string name(layer.NameAt(i));
-      if (name.ends_with('+')) name.pop_back();
+      if (name.ends_with('+') || name.ends_with('=')) name.pop_back();
       if (std::find(names.begin(), names.end(), name) == names.end()) names.push_back(name);
     }
   writer.BeginRecord();
@@ -48,6 +49,9 @@ void MergeValues(const std::vector<Json>& layers, JsonWriter& writer) {
     for (Json layer : layers) {
       if (values.empty() && layer[name + "+"]) added.push_back(layer[name + "+"]);
       if (layer[name]) values.push_back(layer[name]);
+      if (!layer[name + "="]) continue;
+      values.push_back(layer[name + "="]);
+      break;
     }
     writer.Name(name);
     if (name == "components" || name == "modelComponents") {
@@ -67,25 +71,10 @@ void MergeValues(const std::vector<Json>& layers, JsonWriter& writer) {
   writer.End();
 }
 
-// A description and those that it is "like": what it doesn't say itself, they say.
+// A description and those that it is "like", one or a list of them: what it doesn't say itself, the first of them says.
 class Description {
  public:
-  bool Read(const fs::path& file, std::string& error) {
-    std::string content;
-    texts_.emplace_back();
-    if (!ReadFileAt(file.string(), content)) {
-      error = file.string() + " can't be read";
-      return false;
-    }
-    if (!texts_.back().Parse(content, error)) {
-      error = file.string() + ": " + error;
-      return false;
-    }
-    folders_.push_back(file.parent_path());
-    Json like = texts_.back().root()["like"];
-    if (like) return Read(file.parent_path() / like.AsText(), error);
-    return Join(error);
-  }
+  bool Read(const fs::path& file, std::string& error) { return AddFile(file, error) && Join(error); }
 
   // What is said there holds where no description says otherwise.
   bool AddBelow(const std::string& text, std::string& error) {
@@ -102,6 +91,26 @@ class Description {
   }
 
  private:
+  bool AddFile(const fs::path& file, std::string& error) {
+    std::string content;
+    texts_.emplace_back();
+    if (!ReadFileAt(file.string(), content)) {
+      error = file.string() + " can't be read";
+      return false;
+    }
+    if (!texts_.back().Parse(content, error)) {
+      error = file.string() + ": " + error;
+      return false;
+    }
+    folders_.push_back(file.parent_path());
+    Json like = texts_.back().root()["like"];
+    if (like.kind() == Json::Kind::Text) return AddFile(file.parent_path() / like.AsText(), error);
+    std::vector<std::string> others;
+    for (std::size_t i = 0; i < like.size(); ++i) others.emplace_back(like[i].AsText());
+    return std::all_of(others.begin(), others.end(),
+                       [&](auto& other) { return AddFile(file.parent_path() / other, error); });
+  }
+
   bool Join(std::string& error) {
     std::vector<Json> layers;
     for (const JsonText& text : texts_) layers.push_back(text.root());
@@ -230,15 +239,28 @@ bool AddMesh(const PackSource& source, const Description& unit, const Skeleton& 
   return package.Add(source.PathAs(".mesh"), ToMeshFile(mesh));
 }
 
-// Which clips a unit can play: those of its moves and of all that they use.
-bool AddMoves(const fs::path& file, std::vector<std::unique_ptr<Moves>>& all, std::string& error) {
-  auto moves = std::make_unique<Moves>();
-  if (!ReadMoves(file.string(), *moves, error)) return false;
-  std::vector<std::string> uses = moves->uses;
-  all.push_back(std::move(moves));
-  for (const std::string& used : uses)
-    if (!AddMoves(file.parent_path() / used, all, error)) return false;
-  return true;
+// What happens in the states of a unit as far as its moves say it. A stand-in does what the state does that it plays.
+bool AddEvents(const MoveSet& moves, Description& unit, std::string& error) {
+  auto put = [](std::string& all, const std::string& state, const std::string& text) {
+    all += (all.empty() ? "\"" : ", \"") + state + "\": " + text;
+  };
+  std::string strikes, standIns;
+  for (const MoveState& state : moves.states()) {
+    if (!state.strike || state.name != state.strike->name) continue;
+    std::string arc =
+        "\"Effect/Character/arc_" + moves.arcs() + "_" + state.strike->name + ".prefab,None,0|0|0,0|0|0,True,True\"";
+    put(strikes, state.name,
+        Replaced(state.strike->state, std::string("\"") + kArcHere + "\"", moves.arcs().empty() ? "" : arc));
+  }
+  if (!unit.AddBelow("{\"states\": {" + strikes + "}}", error)) return false;
+  for (const MoveState& state : moves.states()) {
+    Json played = unit["states"][state.clip->name];
+    if (state.name == state.clip->name || !played) continue;
+    JsonWriter writer;
+    CopyValue(played, writer);
+    put(standIns, state.name, writer.text());
+  }
+  return unit.AddBelow("{\"states\": {" + standIns + "}}", error);
 }
 
 // A ".unit" becomes a template with a body and a skeleton, its mesh, its states, and its event files. With "only":
@@ -247,33 +269,25 @@ bool MakeUnit(const PackSource& source, PackageWriter& package, std::string& err
   Description unit;
   Skeleton skeleton = Skeleton::Biped();
   std::vector<std::string> looks;
-  std::vector<std::unique_ptr<Moves>> moves;
+  MoveSet moves;
   fs::path movesFile = unit.Read(source.file, error) ? unit.Beside("moves") : fs::path();
-  if (!error.empty() || !skeleton.Change(unit["bones"], error) || !AddMoves(movesFile, moves, error)) {
+  if (!error.empty() || !skeleton.Change(unit["bones"], error) || !moves.Read(movesFile.string(), error)) {
     error = source.file + ": " + error;
     return false;
   }
   if (!AddMesh(source, unit, skeleton, false, looks, package, error)) return false;
 
-  std::vector<const Clip*> clips;
-  for (auto& one : moves)
-    for (auto& clip : one->clips)
-      if (std::none_of(clips.begin(), clips.end(), [&](auto* known) { return known->name == clip->name; }))
-        clips.push_back(clip.get());
-  std::string name = Stem(source), events, sounds, made;
-  for (auto& one : moves)
-    for (const Strike& strike : one->strikes)
-      if (made.find("\"" + strike.name + "\": {") == std::string::npos)
-        made += (made.empty() ? "\"" : ", \"") + strike.name + "\": " + strike.state;
+  std::string name = Stem(source), events, sounds;
   bool onlyModel = unit["only"].AsText() == "model";
-  if (!onlyModel &&
-      (!unit.AddBelow("{\"states\": {" + made + "}}", error) || !MakeEventFile(clips, unit["states"], events, error) ||
-       !MakeSoundFile(clips, unit["states"], sounds, error))) {
+  if (!onlyModel && (!AddEvents(moves, unit, error) || !MakeEventFile(moves.states(), unit["states"], events, error) ||
+                     !MakeSoundFile(moves.states(), unit["states"], sounds, error))) {
     error = source.file + ": " + error;
     return false;
   }
   StateSource played;
   played.uses = {movesFile.stem().string() + ".controller"};
+  played.layers.emplace_back();
+  for (const MoveState& state : moves.states()) played.layers[0].emplace_back(state.name, state.clip->name);
 
   JsonWriter writer(1);
   auto putModel = [&](const std::string& above) {
@@ -339,26 +353,27 @@ REGISTER_CONVERTER(MakeModel, ".model")
 
 // A ".moves" becomes a controller with its clips, which units use.
 bool MakeStates(const PackSource& source, PackageWriter& package, std::string& error) {
-  Moves moves;
-  if (!ReadMoves(source.file, moves, error)) return false;
+  auto moves = ReadMoves(source.file, error);
+  if (!moves) return false;
   StateSource states;
-  for (const std::string& used : moves.uses) states.uses.push_back(fs::path(used).stem().string() + ".controller");
-  for (auto& clip : moves.clips) states.clips.push_back(clip.get());
+  for (const std::string& used : moves->uses) states.uses.push_back(fs::path(used).stem().string() + ".controller");
+  for (auto& clip : moves->clips) states.clips.push_back(clip.get());
   return package.Add(source.PathAs(".controller"), ToStateFile(states));
 }
 REGISTER_CONVERTER(MakeStates, ".moves")
 
-// An ".arcs" makes an effect of the way that each blade goes in a ".moves": {"of": "../Heroine.moves", "colour":
-// "#..."}
+// An ".arcs" makes an effect of the way that the blade goes in each attack of a unit with these moves:
+// {"of": "../Veyra.moves", "colour": "#..."}
 bool MakeArcs(const PackSource& source, PackageWriter& package, std::string& error) {
   std::string content;
   JsonText text;
-  Moves moves;
+  MoveSet moves;
   if (!ReadFileAt(source.file, content) || !text.Parse(content, error)) return false;
   Json root = text.root();
-  if (!ReadMoves((fs::path(source.file).parent_path() / root["of"].AsText()).string(), moves, error)) return false;
-  for (const Strike& strike : moves.strikes) {
-    if (strike.arc.empty()) continue;
+  if (!moves.Read((fs::path(source.file).parent_path() / root["of"].AsText()).string(), error)) return false;
+  for (const MoveState& state : moves.states()) {
+    if (!state.strike || state.name != state.strike->name) continue;
+    const Strike& strike = *state.strike;
     JsonWriter writer;
     writer.BeginRecord();
     writer.Name("components");

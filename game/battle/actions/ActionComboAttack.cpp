@@ -8,6 +8,8 @@
 #include "game/battle/unit/UnitCollider.h"
 #include "game/data/FSaveData.h"
 
+REGISTER_CLASS(ActionComboAttack)
+
 void ActionComboAttack::Init(int tableId, const SkillRows& extraRows) {
   Base::Init(tableId, extraRows);
   actionCommand = eActionCommand::Attack01;

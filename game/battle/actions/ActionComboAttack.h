@@ -46,3 +46,4 @@ class ActionComboAttack : public ActionSelectSkillBase {
   // Of the last step's events while they knock back
   std::vector<std::pair<std::shared_ptr<sEvent>, eBehaviour>> mListBehaviour;
 };
+DESCRIBE(ActionComboAttack, attackAnimations)

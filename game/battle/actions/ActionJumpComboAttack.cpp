@@ -10,6 +10,8 @@
 #include "game/battle/unit/UnitCollider.h"
 #include "game/data/FSaveData.h"
 
+REGISTER_CLASS(ActionJumpComboAttack)
+
 constexpr float kNearGround = 0.3f;
 
 void ActionJumpComboAttack::Init(int tableId, const SkillRows& extraRows) {

@@ -1,0 +1,7 @@
+#include "game/battle/player/Player.h"
+
+// The wild dancer with claws.
+class Halvi : public Player {
+  CLASS(Halvi, Player)
+};
+REGISTER_CLASS(Halvi)

@@ -1,0 +1,7 @@
+#include "game/battle/player/Player.h"
+
+// The inventor with exploding gauntlets.
+class Tomira : public Player {
+  CLASS(Tomira, Player)
+};
+REGISTER_CLASS(Tomira)

@@ -1,0 +1,121 @@
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "engine/animation/StatePlayer.h"
+#include "engine/assets/AssetPackage.h"
+#include "engine/assets/DataFiles.h"
+#include "engine/assets/ObjectTemplate.h"
+#include "engine/base/Text.h"
+#include "engine/physics/Body.h"
+#include "engine/render/ModelPart.h"
+#include "engine/render/SceneCamera.h"
+#include "engine/render/SceneLight.h"
+#include "engine/render/Screen.h"
+#include "engine/scene/Engine.h"
+#include "tests/support/KeepPicture.h"
+#include "tests/support/OffscreenWindow.h"
+
+namespace {
+
+// Pictures of the heroines, for people to look at: all side by side, all as silhouettes, and each from near.
+//   HEROINES="Nadrel Pendra" build/development/tests --gtest_filter=HeroinePictures.*
+class HeroinePictures : public testing::Test {
+ protected:
+  static EngineSettings Wide() {
+    EngineSettings settings = OffscreenWindow();
+    settings.width = 1950;
+    settings.height = 560;
+    return settings;
+  }
+  void SetUp() override {
+    if (!std::getenv("HEROINES")) GTEST_SKIP() << "pictures are taken with HEROINES=all";
+    camera = NewObject("camera")->Attach<SceneCamera>();
+    camera->isMain = true;
+    NewObject("sun")->Attach<SceneLight>()->object().SetRotation(Euler({48, 28, 0}));
+    NewObject("sky")->Attach<Surroundings>();
+    plate.AddPlate({}, {60, 60});
+    auto* part = NewObject("floor")->Attach<ModelPart>();
+    part->mesh = &plate;
+    ground.Set("_Color", Colour{0.62f, 0.6f, 0.66f, 1});
+    part->materials = {&ground};
+    floor = &part->object();
+  }
+  void TearDown() override {
+    if (camera) RemoveNow(&camera->object());
+    CloseAllPackages();
+  }
+
+  SceneObject* Place(const std::string& name, float x, float turn, const char* state = "Idle01", float frame = 0) {
+    auto* made = units->Find<ObjectTemplate>(name + "_G.prefab");
+    if (!made) return nullptr;
+    SceneObject* unit = Copy(*made->root(), {x, 0, 0}, Euler({0, turn, 0}));
+    for (const char* side : {"R", "L"})
+      if (auto* weapon = items->Find<ObjectTemplate>(name + "_01_" + side + ".prefab"))
+        Copy(*weapon->root())->HangUnder(unit->FindBelow(std::string("Bip001 ") + side + " Hand"), false);
+    if (auto* body = unit->Own<Body>()) body->kinematic = true;
+    auto* player = unit->Below<StatePlayer>();
+    const Clip* clip = player->states->Find(state)->clip.get();
+    player->Play(state, 0, frame / static_cast<float>(clip->frames - 1));
+    player->speed = 0;
+    return unit;
+  }
+  void LookAt(Vec3 at, float wide, Vec3 from = {0, 0.35f, -12}) {
+    camera->orthographic = true;
+    camera->size = wide / 1950 * 560 / 2;
+    camera->object().SetPosition(at + from);
+    camera->object().SetRotation(LookRotation(-from));
+  }
+  Picture Shoot() {
+    engine.Frame(0.0001f);
+    return Screen::Read();
+  }
+
+  Mesh plate;
+  Material ground{"Level/Lit"};
+  Engine engine{Wide()};
+  SceneCamera* camera = nullptr;
+  SceneObject* floor = nullptr;
+  AssetPackage *units = AssetPackage::Open(PackageFolder() + "/unit"),
+               *items = AssetPackage::Open(PackageFolder() + "/item");
+};
+
+const std::vector<std::string> kHeroines = {"Veyra", "Nadrel", "Pendra", "Wessa",  "Tiverne", "Quelta", "Ferrow",
+                                            "Dalva", "Zorrel", "Halvi",  "Tomira", "Pelune",  "Soveth"};
+
+TEST_F(HeroinePictures, SideBySide) {
+  std::vector<SceneObject*> row;
+  for (std::size_t i = 0; i < kHeroines.size(); ++i)
+    row.push_back(Place(kHeroines[i], static_cast<float>(i) * 1.0f - 6, 165));
+  LookAt({0, 0.95f, 0}, 13.2f);
+  KeepPicture(Shoot(), "heroines");
+
+  floor->SwitchOn(false);
+  Picture with = Shoot();
+  for (SceneObject* unit : row) unit->SwitchOn(false);
+  Picture without = Shoot();
+  for (std::size_t i = 0; i < with.pixels.size(); i += 4) {
+    bool seen = !std::equal(&with.pixels[i], &with.pixels[i] + 3, &without.pixels[i]);
+    std::fill_n(&with.pixels[i], 3, static_cast<unsigned char>(seen ? 0 : 255));
+  }
+  KeepPicture(with, "heroines_silhouettes");
+}
+
+TEST_F(HeroinePictures, EachFromNear) {
+  const std::string asked = std::getenv("HEROINES");
+  const char* move = std::getenv("STRIKE");
+  for (const std::string& name : asked == "all" ? kHeroines : Split(asked, ' ')) {
+    std::vector<SceneObject*> all = {Place(name, -2.4f, 160), Place(name, -1.2f, 90), Place(name, 0, 340),
+                                     Place(name, 1.6f, 140, move ? move : "Attack01", 7)};
+    LookAt({-0.25f, 0.95f, 0}, 6.4f);
+    KeepPicture(Shoot(), "heroine_" + name);
+    LookAt({-2.4f, 1.36f, 0}, 1.9f, {0.6f, 0.2f, -6});
+    KeepPicture(Shoot(), "heroine_" + name + "_face");
+    SceneObject* hand = all[3]->FindBelow("Bip001 R Hand");
+    LookAt(hand->World().position, 1.5f);
+    KeepPicture(Shoot(), "heroine_" + name + "_hand");
+    for (SceneObject* unit : all) RemoveNow(unit);
+  }
+}
+
+}  // namespace
