@@ -7,6 +7,7 @@
 #include "engine/base/Text.h"
 #include "game/app/VoiceMgr.h"
 #include "game/battle/BattleEnums.h"
+#include "tools/ModelMaker.h"
 
 namespace {
 
@@ -97,8 +98,27 @@ class EventWriter {
     for (std::size_t i = 0; i < list.size(); ++i) writer_.PutText(list[i].AsText());
   }
 
+  // One for each angle of the fan, all at once, from a bone or from the unit's own place.
+  void Shots(Json event) {
+    const Skeleton biped = Skeleton::Biped();
+    const int bone = biped.Find(event["from"].AsText());
+    const std::string from = bone < 0 ? "None" : biped.bones()[static_cast<std::size_t>(bone)].name;
+    auto number = [&](const char* name, double usual) {
+      return ToText(static_cast<float>(event[name].AsReal(usual)));
+    };
+    const std::size_t count = std::max<std::size_t>(event["fan"].size(), 1);
+    Whole(static_cast<int>(count));
+    for (std::size_t i = 0; i < count; ++i) {
+      const auto angle = static_cast<float>(event["fan"][i].AsReal());
+      writer_.PutText("Projectile/" + std::string(event["shoot"].AsText()) + ".prefab," + from + "," +
+                      VectorText(event["at"], bone < 0 ? "0.2|1.25|0.8" : "0|0|0") + ",0|0|0,False,True,True," +
+                      number("reach", 9) + "," + number("ratio", 1) + "," + number("pause", 1.75) + "," +
+                      number("effect", 17) + "," + (angle != 0 ? "True" : "False") + ",0|" + ToText(angle) + "|0");
+    }
+  }
+
   bool Event(Json event, int id, std::string& error) {
-    eBehaviour behaviour = eBehaviour::None;
+    eBehaviour behaviour = event["shoot"] ? eBehaviour::Projectile : eBehaviour::None;
     eAttackDirection direction = eAttackDirection::Around;
     eHitDirection hitDirection = eHitDirection::None;
     if (!ToMember(event["kind"], behaviour) || !ToMember(event["area"], direction) ||
@@ -154,7 +174,10 @@ class EventWriter {
     Real(event["shake"], "seconds", 0);
     Real(event["shake"], "power", 1);
     Real(event["shake"], "speed", 1);
-    Texts(event["projectiles"]);
+    if (event["shoot"])
+      Shots(event);
+    else
+      Texts(event["projectiles"]);
     Texts(event["effects"]);
     return true;
   }

@@ -17,18 +17,20 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Components add up, those of the lowest description first. Of one class the highest holds.
+// Components add up, those of the lowest description first. Of one class the highest holds, and {"without": "Player"}
+// leaves one out that a lower description has.
 void JoinComponents(const std::vector<Json>& lists, JsonWriter& writer) {
   auto saidAbove = [&](std::size_t layer, std::string_view name) {
     for (std::size_t above = 0; above < layer; ++above)
       for (std::size_t i = 0; i < lists[above].size(); ++i)
-        if (lists[above][i]["class"].AsText() == name) return true;
+        if (lists[above][i]["class"].AsText() == name || lists[above][i]["without"].AsText() == name) return true;
     return false;
   };
   writer.BeginList();
   for (std::size_t layer = lists.size(); layer-- > 0;)
     for (std::size_t i = 0; i < lists[layer].size(); ++i)
-      if (!saidAbove(layer, lists[layer][i]["class"].AsText())) CopyValue(lists[layer][i], writer);
+      if (!lists[layer][i]["without"] && !saidAbove(layer, lists[layer][i]["class"].AsText()))
+        CopyValue(lists[layer][i], writer);
   writer.End();
 }
 
@@ -160,7 +162,8 @@ void PutModelPart(JsonWriter& writer, const std::string& mesh, const std::vector
   writer.End();
 }
 
-void PutBones(JsonWriter& writer, const Skeleton& skeleton, int under) {
+// What else hangs on a bone stands in "hung": {"chest": [{"use": "Wing"}]}
+void PutBones(JsonWriter& writer, const Skeleton& skeleton, Json hung, int under = -1) {
   writer.Name("children");
   writer.BeginList();
   for (std::size_t i = 0; i < skeleton.bones().size(); ++i) {
@@ -170,9 +173,10 @@ void PutBones(JsonWriter& writer, const Skeleton& skeleton, int under) {
     writer.Name("name");
     writer.Value(bone.name);
     PutVec3(writer, "position", bone.rest);
-    PutBones(writer, skeleton, static_cast<int>(i));
+    PutBones(writer, skeleton, hung, static_cast<int>(i));
     writer.End();
   }
+  if (under >= 0) CopyEntries(hung[skeleton.bones()[static_cast<std::size_t>(under)].alias], writer);
   writer.End();
 }
 
@@ -190,7 +194,8 @@ void PutActs(JsonWriter& writer, Json acts) {
   }
 }
 
-// The body that walks: {"tag": "Player", "layer": 8, "radius": 0.3, "height": 1.6, "mass": 1}
+// The body that walks: {"tag": "Player", "layer": 8, "radius": 0.3, "height": 1.6, "mass": 1}. With "trigger" it is hit
+// but pushes nobody, as a piece that hangs on another unit.
 void PutBody(JsonWriter& writer, const Description& unit) {
   Json body = unit["body"];
   auto number = [&](const char* name, double usual) { return static_cast<float>(body[name].AsReal(usual)); };
@@ -216,6 +221,8 @@ void PutBody(JsonWriter& writer, const Description& unit) {
   writer.Value(number("radius", 0.3));
   writer.Name("height");
   writer.Value(height);
+  writer.Name("trigger");
+  writer.Value(body["trigger"].AsBool());
   PutVec3(writer, "centre", {0, height / 2, 0});
   writer.End();
   CopyEntries(unit["components"], writer);
@@ -302,7 +309,7 @@ bool MakeUnit(const PackSource& source, PackageWriter& package, std::string& err
     PutModelPart(writer, name + ".mesh", looks, unit["materials"], &skeleton, above);
     CopyEntries(unit["modelComponents"], writer);
     writer.End();
-    PutBones(writer, skeleton, -1);
+    PutBones(writer, skeleton, unit["hung"]);
   };
   writer.BeginRecord();
   if (onlyModel) {
