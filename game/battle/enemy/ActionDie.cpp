@@ -29,6 +29,19 @@ void ShowInCutScene(Unit& unit, bool shown) {
   unit.checkRayCollision = !shown;
 }
 
+void StopHeroine() {
+  const World* world = World::Current();
+  if (world && world->Player && world->Player->actionSystem()) world->Player->actionSystem()->CancelCurrentAction();
+  PutHeroineOnGround();
+}
+
+void PutHeroineOnGround() {
+  const World* world = World::Current();
+  Player* player = world ? world->Player.get() : nullptr;
+  if (player && !player->isGrounded)
+    player->SetInitialPosition(player->posOnGround, player->object().World().rotation);
+}
+
 // An enemy's death, up to the moment when it dissolves.
 class ActionDie : public ActionEnemyBase {
   CLASS(ActionDie, ActionEnemyBase)
@@ -136,7 +149,9 @@ void ActionDie::OnEnd() {
   isPlaying = false;
   m_curCancelDuringSameActionCount = 0;
   AdvanceTutorial();
-  if (!mHasDirector && OnEndCallback) OnEndCallback();
+  if (mHasDirector) return;
+  if (Enemy* next = NextForm()) BringNextForm(*next);
+  if (OnEndCallback) OnEndCallback();
 }
 
 // The first enemy of the lesson is down: on to its second step.
@@ -164,8 +179,7 @@ void ActionDie::BringNextForm(Enemy& next) {
   World* world = World::Current();
   if (!world) return;
   world->SkipControllerPauseInWorldPause = false;
-  if (Player* player = world->Player.get(); player && !player->isGrounded)
-    player->SetInitialPosition(player->posOnGround, player->object().World().rotation);
+  PutHeroineOnGround();
 
   next.ShowMesh(true);
   next.SetInitialPosition(m_owner->object().World().position, m_owner->object().World().rotation);

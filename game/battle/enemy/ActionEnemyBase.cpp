@@ -2,6 +2,11 @@
 
 #include "game/battle/buffs/BattleOptionOwners.h"
 #include "game/battle/enemy/Enemy.h"
+#include "game/battle/unit/UnitCollider.h"
+#include "game/battle/world/BattleArea.h"
+#include "game/battle/world/BattleAreaManager.h"
+#include "game/battle/world/TestScene.h"
+#include "game/battle/world/World.h"
 
 REGISTER_CLASS(ActionEnemyBase)
 REGISTER_CLASS(ActionEnemyAttackBase)
@@ -35,4 +40,28 @@ void ActionEnemyBase::ExecuteBattleOption(eBOTimingType timingType, bool isProje
 void ActionEnemyBase::OnCancel() {
   if (mOwnerEnemy) mOwnerEnemy->ForceSetSuperArmor(eSuperArmor::None);
   Base::OnCancel();
+}
+
+Routine ActionEnemyBase::StepsOf(float seconds) {
+  while (m_checkTime < seconds) {
+    m_checkTime += m_owner->fixedDeltaTime();
+    co_yield NextStep();
+  }
+}
+
+Vec3 ActionEnemyBase::CentreOfArea() const {
+  const World* world = World::Current();
+  if (world && world->TestScene) return {};
+  const auto* areas = world ? dynamic_cast<BattleAreaManager*>(world->EnemyMgr.get()) : nullptr;
+  const BattleArea* area = areas ? areas->GetCurrentBattleArea() : nullptr;
+  return (area && area->center ? *area->center : m_owner->object()).World().position;
+}
+
+void ActionEnemyVeltharnBase::FaceTarget() {
+  mTargetCollider = m_owner->GetMainTargetCollider(true);
+  if (mTargetCollider) m_owner->LookAtTarget(mTargetCollider->GetCenterPos());
+}
+
+Unit* ActionEnemyVeltharnBase::Target() const {
+  return mTargetCollider ? mTargetCollider->Owner.get() : nullptr;
 }

@@ -21,6 +21,8 @@ class ActionEnemyBase : public ActionBase {
   std::shared_ptr<BOEnemy> AddBOSet(int id);
 
  protected:
+  Routine StepsOf(float seconds);  // of the owner's own time, since the start
+  Vec3 CentreOfArea() const;       // or its own place, where nothing marks it
   Ref<Enemy> mOwnerEnemy;  // none for a player's minion
   std::vector<std::shared_ptr<BOEnemy>> mListBO;
 };
@@ -45,6 +47,9 @@ class ActionEnemyVeltharnBase : public ActionEnemyBase {
   float GetAtkRange() const override { return AttackRange; }
 
  protected:
-  Ref<UnitCollider> mTargetCollider;
+  void FaceTarget();
+  Unit* Target() const;
+
+  Ref<UnitCollider> mTargetCollider;  // taken at the start
 };
 DESCRIBE(ActionEnemyVeltharnBase, AttackRange)

@@ -76,11 +76,13 @@ Enemy* BaseEnemyMgr::CreateEnemy(const GameClientTable::Monster::Param& param) {
   return enemy;
 }
 
+// Minions wait for whoever calls them.
 Enemy* BaseEnemyMgr::GetDeactivateEnemy(int tableId) {
   for (const Ref<Unit>& unit : m_listEnemy) {
-    if (!unit || unit->tableId() != tableId || unit->IsActivate()) continue;
+    auto* enemy = dynamic_cast<Enemy*>(unit.get());
+    if (!unit || unit->tableId() != tableId || unit->IsActivate() || (enemy && enemy->IsSummonEnemy)) continue;
     EffectManager::Instance().StopAllByParent(&unit->object());
-    return dynamic_cast<Enemy*>(unit.get());
+    return enemy;
   }
   return nullptr;
 }

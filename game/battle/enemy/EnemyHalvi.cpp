@@ -1,0 +1,191 @@
+// Halvi as an enemy.
+#include "engine/base/Random.h"
+#include "engine/effects/Particles.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Clock.h"
+#include "game/app/Layers.h"
+#include "game/app/Utility.h"
+#include "game/battle/BattleEvents.h"
+#include "game/battle/enemy/ActionEnemyBase.h"
+#include "game/battle/unit/EventMgr.h"
+#include "game/battle/unit/State.h"
+#include "game/battle/unit/Unit.h"
+#include "game/battle/unit/UnitCollider.h"
+#include "game/battle/world/EffectManager.h"
+#include "game/rules/GameSupport.h"
+#include "game/ui/battle/BuffDebuffIcons.h"
+
+// Vanishes, and strikes from behind.
+class ActionHalviHideAndAttack : public ActionEnemyAttackBase {
+  CLASS(ActionHalviHideAndAttack, ActionEnemyAttackBase)
+ public:
+  float HideTime = 1;  // seconds
+
+  ActionHalviHideAndAttack() { actionCommand = eActionCommand::HideAndAttack; }
+
+  void Init(int tableId, const SkillRows& extraRows) override {
+    Base::Init(tableId, extraRows);
+    extraCondition = {eActionCondition::Grounded};
+  }
+
+  void OnStart(ActionParam param) override {
+    Base::OnStart(std::move(param));
+    mTargetCollider = m_owner->GetMainTargetCollider(true);
+    m_aniLength = m_owner->PlayAniImmediate(eAnimation::Skill02);
+  }
+
+  Routine UpdateAction() override {
+    co_yield Seconds(m_aniLength);
+
+    Vanish(true);
+    for (; m_checkTime < HideTime; m_checkTime += Clock::kStepTime) co_yield NextStep();
+    if (mTargetCollider) SetDest(*mTargetCollider->Owner);
+    Vanish(false);
+
+    m_aniLength = m_owner->PlayAniImmediate(Random::Whole(0, 2) == 0 ? eAnimation::Attack08 : eAnimation::Attack09);
+    co_yield Seconds(m_aniLength);
+  }
+
+  void OnEnd() override {
+    Base::OnEnd();
+    m_owner->checkRayCollision = true;
+  }
+  void OnCancel() override {
+    Base::OnCancel();
+    m_owner->checkRayCollision = true;
+    m_owner->TemporaryInvincible = false;
+    TouchEnemies(true);
+  }
+
+ private:
+  void Vanish(bool gone) {
+    m_owner->ShowMesh(!gone);
+    m_owner->TemporaryInvincible = gone;
+    TouchEnemies(!gone);
+  }
+
+  // Behind the target, or before it where its back is against a wall.
+  void SetDest(const Unit& target) {
+    constexpr float kAway = 5;  // metres
+    m_owner->checkRayCollision = false;
+    const Vec3 at = target.object().World().position, ahead = target.object().Forward() * kAway;
+    const float height = m_owner->object().World().position.y;
+    Vec3 place{at.x - ahead.x, height, at.z - ahead.z};
+    if (IsBlocked(place, at)) place = {at.x + ahead.x, height, at.z + ahead.z};
+    m_owner->SetInitialPosition(place, LookRotation(Vec3{at.x - place.x, 0, at.z - place.z}));
+  }
+  static bool IsBlocked(Vec3 place, Vec3 target) {
+    constexpr std::uint32_t kSolid = 1u << +eLayer::Wall | 1u << +eLayer::EnvObject;
+    constexpr Vec3 kHalfBody{0.6f, 0.6f, 0.6f};
+    return Physics::Line(place, target, kSolid) || !Physics::InBox(place, kHalfBody, {}, kSolid).empty();
+  }
+
+  Ref<UnitCollider> mTargetCollider;
+};
+DESCRIBE(ActionHalviHideAndAttack, HideTime)
+REGISTER_CLASS(ActionHalviHideAndAttack)
+
+// Each use makes her faster, and shows it until she dies.
+class ActionHalviStatSpeedUp : public ActionEnemyBase {
+  CLASS(ActionHalviStatSpeedUp, ActionEnemyBase)
+ public:
+  ActionHalviStatSpeedUp() { actionCommand = eActionCommand::StatSpeedUp; }
+
+  void Init(int tableId, const SkillRows& extraRows) override {
+    Base::Init(tableId, extraRows);
+    if (!mEff)
+      mEff = GameSupport::CreateParticle("Effect/Monster/prf_fx_monster_halvi_skill_loop.prefab", &m_owner->object());
+  }
+
+  void OnStart(ActionParam param) override {
+    Base::OnStart(param);
+    const auto how = ParamAs<ActionParamAI>(param);
+    mValue = how ? Utility::GetRandom(how->minValue, how->maxValue, 10) : 0;
+    m_aniLength = m_owner->PlayAni(eAnimation::Skill01);
+    if (!mEff) return;
+    mEff->object().SwitchOn(true);
+    EffectManager::Instance().RegisterStopEffAtOwnerDie(mEff.get(), m_owner.get());
+  }
+  Routine UpdateAction() override { return StepsOf(m_aniLength); }
+
+  void OnEnd() override {
+    Base::OnEnd();
+    mBuffEvt->Set(0, eEventSubject::Self, eEventType::EVENT_STAT_SPEED_UP, m_owner.get(), mValue, 0, 0, 0, 0, 0, 0,
+                  eBuffIconType::None);
+    EventMgr::Instance().SendEvent(mBuffEvt);
+  }
+
+ private:
+  float mValue = 0;
+  Ref<Particles> mEff;
+};
+REGISTER_CLASS(ActionHalviStatSpeedUp)
+
+// Spins like a wheel, and keeps her eyes on the target.
+class ActionHalviWheelAttack : public ActionEnemyAttackBase {
+  CLASS(ActionHalviWheelAttack, ActionEnemyAttackBase)
+ public:
+  NESTED_ENUM(eWheelState, std::int32_t, Ready, WheelAttack, Finish)
+
+  int rotateCnt = 3;
+
+  ActionHalviWheelAttack() { actionCommand = eActionCommand::WheelAttack; }
+
+  void Init(int tableId, const SkillRows& extraRows) override {
+    Base::Init(tableId, extraRows);
+    m_state.Clear();
+    m_state.Bind(eWheelState::Ready, this, &ActionHalviWheelAttack::ChangeWheelAttackReady);
+    m_state.Bind(eWheelState::WheelAttack, this, &ActionHalviWheelAttack::ChangeWheelAttack);
+    m_state.Bind(eWheelState::Finish, this, &ActionHalviWheelAttack::ChangeWheelAttackFinish);
+  }
+
+  void OnStart(ActionParam param) override {
+    Base::OnStart(std::move(param));
+    mTargetCollider = m_owner->GetMainTargetCollider(true);
+    m_state.ChangeState(eWheelState::Ready, true);
+  }
+
+  Routine UpdateAction() override {
+    while (!m_endUpdate) {
+      const eWheelState state = m_state.current<eWheelState>();
+      if (state == eWheelState::WheelAttack) FaceTarget();
+      m_checkTime += m_owner->fixedDeltaTime();
+      if (m_checkTime >= m_aniLength) {
+        if (state == eWheelState::Finish)
+          m_endUpdate = true;
+        else
+          m_state.ChangeState(SpinsOn(state) ? eWheelState::WheelAttack : eWheelState::Finish, true);
+      }
+      co_yield NextStep();
+    }
+  }
+
+ private:
+  bool Play(eAnimation ani) {
+    m_checkTime = 0;
+    m_aniLength = m_owner->PlayAni(ani);
+    return true;
+  }
+  bool ChangeWheelAttackReady(bool) {
+    m_checkRotateNum = 0;
+    return Play(eAnimation::Attack02);
+  }
+  bool ChangeWheelAttack(bool) {
+    ++m_checkRotateNum;
+    return Play(eAnimation::Attack03);
+  }
+  bool ChangeWheelAttackFinish(bool) { return Play(eAnimation::Attack04); }
+
+  bool SpinsOn(eWheelState state) const { return state == eWheelState::Ready || m_checkRotateNum < rotateCnt; }
+  void FaceTarget() {
+    if (!mTargetCollider) return;
+    const Vec3 centre = mTargetCollider->GetCenterPos();
+    m_owner->LookAtTarget({centre.x, m_owner->object().World().position.y, centre.z});
+  }
+
+  Ref<UnitCollider> mTargetCollider;
+  int m_checkRotateNum = 0;  // spins begun
+  State m_state;
+};
+DESCRIBE(ActionHalviWheelAttack, rotateCnt)
+REGISTER_CLASS(ActionHalviWheelAttack)
