@@ -1,0 +1,139 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <sstream>
+
+#include "engine/animation/StatePlayer.h"
+#include "engine/assets/AssetPackage.h"
+#include "engine/assets/DataFiles.h"
+#include "engine/assets/ObjectTemplate.h"
+#include "engine/physics/Body.h"
+#include "engine/render/ModelPart.h"
+#include "engine/render/SceneCamera.h"
+#include "engine/render/SceneLight.h"
+#include "engine/render/Screen.h"
+#include "engine/scene/Engine.h"
+#include "engine/ui/LayerCamera.h"
+#include "game/app/BaseCustomInput.h"
+#include "game/battle/actions/ActionSystem.h"
+#include "game/battle/enemy/BaseEnemyMgr.h"
+#include "game/battle/enemy/Enemy.h"
+#include "game/battle/player/Player.h"
+#include "game/battle/world/InGameCamera.h"
+#include "game/battle/world/World.h"
+#include "game/data/GameClientTable_Rows.h"
+#include "game/data/Tables.h"
+#include "game/rules/GameSupport.h"
+#include "tests/support/GameRun.h"
+#include "tests/support/KeepPicture.h"
+#include "tests/support/OffscreenWindow.h"
+
+namespace {
+
+// All enemies of the table, eight in a row: GALLERY=1 build/development/tests --gtest_filter=EnemyPictures.*
+// Another pose of theirs: STATE="Attack03 19"; from a number on: FROM=201
+TEST(EnemyPictures, TheyCanBeToldApart) {
+  if (!std::getenv("GALLERY")) GTEST_SKIP();
+  constexpr int kRow = 7;
+  constexpr float kWide = 2.1f;  // metres for each
+  const char* asked = std::getenv("STATE");
+  std::istringstream words(asked ? asked : "Idle01 12");
+  std::string state;
+  float frame = 0;
+  words >> state >> frame;
+
+  EngineSettings settings = OffscreenWindow();
+  settings.width = 1600;
+  settings.height = 420;
+  OfflineAccount account(settings);
+  auto* camera = NewObject("camera")->Attach<SceneCamera>();
+  camera->isMain = true;
+  camera->orthographic = true;
+  camera->size = kWide * kRow / 1600 * 420 / 2;
+  camera->object().SetPosition({0, 3.2f, -12});
+  camera->object().SetRotation(LookRotation(Vec3{0, 1.25f, 0} - Vec3{0, 3.2f, -12}));
+  NewObject("sun")->Attach<SceneLight>()->object().SetRotation(Euler({48, 28, 0}));
+  NewObject("sky")->Attach<Surroundings>();
+  Mesh floor;
+  floor.AddPlate({}, {90, 60});
+  Material ground{"Level/Lit"};
+  ground.Set("_Color", Colour{0.62f, 0.6f, 0.66f, 1});
+  auto* plate = NewObject("floor")->Attach<ModelPart>();
+  plate->mesh = &floor;
+  plate->materials = {&ground};
+
+  auto* units = AssetPackage::Open(PackageFolder() + "/unit");
+  std::vector<Ref<SceneObject>> shown;
+  int picture = 0;
+  const int from = std::getenv("FROM") ? std::atoi(std::getenv("FROM")) : 0;
+  const auto& rows = Tables::Client().Monsters;
+  for (std::size_t i = 0; i < rows.size(); ++i) {
+    if (rows[i].ID < from) continue;
+    const std::string path = rows[i].ModelPb;
+    auto* model = units->Find<ObjectTemplate>(path.substr(path.rfind('/') + 1) + ".prefab");
+    ASSERT_TRUE(model) << path;
+    const float x = (static_cast<float>(shown.size()) - (kRow - 1) / 2.0f) * kWide;
+    SceneObject* unit = Copy(*model->root(), {x, 0, 0}, Euler({0, 155, 0}));
+    unit->SetLocalScale(Vec3{1, 1, 1} * rows[i].Scale);
+    if (auto* body = unit->Own<Body>()) body->kinematic = true;
+    if (auto* player = unit->Below<StatePlayer>(); player && player->states->Find(state)) {
+      const Clip* clip = player->states->Find(state)->clip.get();
+      player->Play(state, 0, frame / static_cast<float>(clip->frames - 1));
+      player->speed = 0;
+    }
+    shown.emplace_back(unit);
+    if (shown.size() < kRow && i + 1 < rows.size()) continue;
+    account.engine.Frame(0.0001f);
+    KeepPicture(Screen::Read(), "enemies_" + state + "_" + std::to_string(picture++));
+    for (const Ref<SceneObject>& one : shown) RemoveNow(one.get());
+    shown.clear();
+  }
+  RemoveNow(&camera->object());
+}
+
+// A fight in pictures, two a second: FIGHT="105 110 112 107" (monsters), PLAY=1 for a heroine who strikes back,
+// ABOVE=1 for a look from above, STAGE=2, SECONDS=12.
+TEST(EnemyPictures, AFight) {
+  const char* asked = std::getenv("FIGHT");
+  if (!asked) GTEST_SKIP();
+  auto number = [](const char* name, int usual) {
+    const char* value = std::getenv(name);
+    return value ? std::atoi(value) : usual;
+  };
+  GameRun run(3, true);
+  run.StartStage(number("STAGE", 2));
+  BaseEnemyMgr& enemies = *run.world()->EnemyMgr;
+  for (const Ref<Unit>& unit : enemies.listEnemy())
+    if (unit && unit->IsActivate()) unit->Deactivate();
+  const Vec3 centre = run.heroine()->object().World().position + Vec3{12, 0, 0};
+  run.heroine()->SetInitialPosition(centre, Euler({0, 90, 0}));
+
+  std::istringstream words(asked);
+  float angle = 30;
+  for (int id = 0; words >> id; angle += 50) {
+    Enemy* enemy = GameSupport::CreateEnemy(id);
+    ASSERT_TRUE(enemy) << id;
+    enemy->SetInitialPosition(centre + Euler({0, angle, 0}) * Vec3{0, 0, 7}, Euler({0, angle + 180, 0}));
+    enemy->Activate();
+    enemy->CommandAction(eActionCommand::Appear, nullptr);
+  }
+  if (number("ABOVE", 0)) {
+    run.world()->InGameCamera->object().Below<SceneCamera>(true)->SwitchOn(false);
+    auto* camera = NewObject("above")->Attach<SceneCamera>();
+    camera->isMain = true;
+    camera->layers = ~(1u << LayerCamera::kInterface);
+    camera->object().SetPosition(centre + Vec3{0, 17, -7});
+    camera->object().SetRotation(LookRotation(Vec3{0, -17, 7}));
+  }
+  for (int i = 0; i < number("SECONDS", 12) * 2; ++i) {
+    if (number("PLAY", 0))
+      run.Press(eKeyKind::Attack, 0.5f);
+    else
+      run.Seconds(0.5f);
+    run.heroine()->AddHp(eToExecuteType::Unit, 1e4f);
+    KeepPicture(Screen::Read(), "enemyfight_" + std::string(i < 10 ? "0" : "") + std::to_string(i));
+  }
+}
+
+}  // namespace
