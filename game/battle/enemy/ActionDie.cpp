@@ -38,8 +38,7 @@ void StopHeroine() {
 void PutHeroineOnGround() {
   const World* world = World::Current();
   Player* player = world ? world->Player.get() : nullptr;
-  if (player && !player->isGrounded)
-    player->SetInitialPosition(player->posOnGround, player->object().World().rotation);
+  if (player && !player->isGrounded) player->SetInitialPosition(player->posOnGround, player->object().World().rotation);
 }
 
 // An enemy's death, up to the moment when it dissolves.

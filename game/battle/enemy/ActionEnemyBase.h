@@ -23,7 +23,7 @@ class ActionEnemyBase : public ActionBase {
  protected:
   Routine StepsOf(float seconds);  // of the owner's own time, since the start
   Vec3 CentreOfArea() const;       // or its own place, where nothing marks it
-  Ref<Enemy> mOwnerEnemy;  // none for a player's minion
+  Ref<Enemy> mOwnerEnemy;          // none for a player's minion
   std::vector<std::shared_ptr<BOEnemy>> mListBO;
 };
 DESCRIBE(ActionEnemyBase, BOSetIds)

@@ -68,7 +68,8 @@ class ActionGriselSummon : public ActionEnemyBase {
     Base::OnStart(std::move(param));
     mCenterOfMap = CentreOfArea();
     Vec3 ahead = m_owner->object().Forward();
-    if (const Player* player = ThePlayer()) ahead = player->object().World().position - m_owner->object().World().position;
+    if (const Player* player = ThePlayer())
+      ahead = player->object().World().position - m_owner->object().World().position;
     ahead.y = 0;
     m_owner->SetInitialPosition(mCenterOfMap, LookRotation(ahead));
     m_aniCutFrameLength = m_owner->aniEvent()->GetCutFrameLength(eAnimation::Skill01);
@@ -151,9 +152,9 @@ class ActionGriselCreatureToGroggy : public ActionEnemyBase {
     Base::OnEnd();
     m_owner->BreakShield();
     if (Player* player = ThePlayer()) player->UpdateTargetHp(m_owner.get());
-    SetNextAction(eActionCommand::Hit, std::make_shared<ActionParamHit>(nullptr, eBehaviour::GroggyAttack, 0.0f,
-                                                                        eHitDirection::None, -1, false, 0.0f,
-                                                                        eHitState::OnlyEffect, EAttackAttr::NORMAL));
+    SetNextAction(eActionCommand::Hit,
+                  std::make_shared<ActionParamHit>(nullptr, eBehaviour::GroggyAttack, 0.0f, eHitDirection::None, -1,
+                                                   false, 0.0f, eHitState::OnlyEffect, EAttackAttr::NORMAL));
   }
 };
 REGISTER_CLASS(ActionGriselCreatureToGroggy)
@@ -384,8 +385,8 @@ void ActionGriselThrowChain::Catch() {
   if (!target || +target->CurrentSuperArmor > +eSuperArmor::Lv1 || target->curHp() <= 0) return;
   EffectManager::Instance().Play(target, BindCommonEffIndex, EffectManager::eType::Common);
   mAtkEvt->SetWithSingleTarget(eEventType::EVENT_BATTLE_ON_DIRECT_HIT, m_owner.get(), eToExecuteType::Unit, mStunAtkEvt,
-                               m_owner->attackPower(), eAttackDirection::Skip, false, 0,
-                               +EffectManager::eType::None, mTargetCollider.get(), 0, true, false, false, 0, false);
+                               m_owner->attackPower(), eAttackDirection::Skip, false, 0, +EffectManager::eType::None,
+                               mTargetCollider.get(), 0, true, false, false, 0, false);
   EventMgr::Instance().SendEvent(mAtkEvt);
   mHit = true;
 }

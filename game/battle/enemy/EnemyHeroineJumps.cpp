@@ -115,7 +115,8 @@ class ActionEnemyVeyraJumpDownAttack : public ActionEnemyJumpAttackBase {
     return true;
   }
   bool ChangeDownAttackEndState(bool) {
-    if (const auto strike = m_owner->aniEvent()->GetEventOnEndAction(LandingAni())) m_owner->OnAttackOnEndAction(strike);
+    if (const auto strike = m_owner->aniEvent()->GetEventOnEndAction(LandingAni()))
+      m_owner->OnAttackOnEndAction(strike);
     m_owner->PlayAniImmediate(LandingAni());
     return true;
   }

@@ -72,7 +72,7 @@ class ActionForPlayerSkill : public ActionEnemyBase {
 
   std::shared_ptr<ActionParamForPlayerSkill> m_forPlayerSkillParam;  // none: it holds nobody
   eAnimation m_hitAni{};
-  bool m_lastAttack = false;          // it ends behind the present hit
+  bool m_lastAttack = false;           // it ends behind the present hit
   Ref<ActionHitBase> m_actionStandUp;  // while it stands up
 };
 REGISTER_CLASS(ActionForPlayerSkill)

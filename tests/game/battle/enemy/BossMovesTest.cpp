@@ -177,7 +177,8 @@ TEST_F(BossMovesTest, HalviStrikesFromBehindSpinsAndGetsFaster) {
   ASSERT_TRUE(Until([&] { return !halvi->actionSystem()->currentAction(); }));
 
   const float speed = halvi->speed();
-  ASSERT_TRUE(Do(halvi, eActionCommand::StatSpeedUp, 5, std::make_shared<ActionParamAI>(eDirection::None, 0.25f, 0.25f)));
+  ASSERT_TRUE(
+      Do(halvi, eActionCommand::StatSpeedUp, 5, std::make_shared<ActionParamAI>(eDirection::None, 0.25f, 0.25f)));
   EXPECT_NEAR(halvi->speed() / speed, 1.2f, 0.01f);
 
   int spins = 0;
