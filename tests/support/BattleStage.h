@@ -19,6 +19,7 @@ class ToldPlayer : public Player {
   std::vector<eEventType> told;
   Vec3 direction;
   Ref<UnitCollider> aim;  // what she would choose by chance
+  int struck = 0;         // by her shots
 
   ToldPlayer() { IsShow = true; }
   void SetHp(float hp, float max) {
@@ -32,6 +33,11 @@ class ToldPlayer : public Player {
   void OnAfterFrame() override {}
   bool OnEvent(const std::shared_ptr<BaseEvent>& event) override;
   UnitCollider* GetRandomTargetCollider(bool) override { return aim.get(); }
+  ColliderList GetTargetColliderList(bool) override { return aim ? ColliderList{aim} : ColliderList(); }
+  void OnProjectileHit(Projectile* shot, UnitCollider* target, bool notAniEventAtk) override {
+    ++struck;
+    Base::OnProjectileHit(shot, target, notAniEventAtk);
+  }
   bool Heard(eEventType type) const { return std::find(told.begin(), told.end(), type) != told.end(); }
 };
 

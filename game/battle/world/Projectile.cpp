@@ -133,6 +133,7 @@ Routine Projectile::FireChildLater() {
 }
 void Projectile::FireChild() {
   if (!child || !m_owner || !m_evt) return;
+  if (child->type != eType::Stay) child->object().HangUnder(nullptr);  // or this flight would carry it along
   sProjectileInfo info;
   info.addedPosition = object().World().position;
   if (childIgnoreY) info.addedPosition.y = m_owner->posOnGround.y + 0.01f;

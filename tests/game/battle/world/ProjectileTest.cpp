@@ -3,6 +3,7 @@
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/world/Projectile.h"
 #include "game/battle/world/ProjectileMgr.h"
+#include "game/rules/GameSupport.h"
 #include "tests/support/BattleStage.h"
 
 namespace {
@@ -104,6 +105,38 @@ TEST_F(ProjectileTest, ACutSceneClearsTheShotsButThoseMarked) {
   Seconds(0.06f);
   EXPECT_FALSE(shots[0]->IsActivate() || shots[1]->IsActivate());
   EXPECT_TRUE(shots[2]->IsActivate());
+}
+
+// The shots that all may use, each fired at an enemy six metres ahead.
+TEST_F(ProjectileTest, EachCommonShotHurtsItsTarget) {
+  OpenPackage("effect");
+  OpenPackage("projectile");
+  Physics::SetLayersCollide(+eLayer::Projectile, +eLayer::Floor, true);
+  SceneObject* floor = NewObject("Floor");
+  floor->layer = +eLayer::Floor;
+  floor->SetPosition({0, -1, 0});
+  floor->Attach<BoxShape>()->size = {60, 2, 60};
+  struct Case {
+    const char* name;
+    float away;
+    int fewest, most;
+  };
+  for (const Case& shot : {Case{"Shot_Bolt", 6, 1, 1}, {"Shot_Bomb", 8, 1, 2}, {"Shot_Blast", 0.5f, 1, 1},
+                           {"Shot_Seeker", 6, 1, 1}, {"Shot_Hunter", 6, 1, 1}, {"Shot_Comet", 6, 1, 1},
+                           {"Shot_Field", 0.5f, 6, 8}, {"Shot_Strike", 6, 1, 1}}) {
+    SCOPED_TRACE(shot.name);
+    ToldPlayer* enemy = Enemy({0, 0, shot.away});
+    player->aim = enemy->MainCollider;
+    Projectile* fired = GameSupport::CreateProjectile("Projectile/" + std::string(shot.name) + ".prefab");
+    ASSERT_TRUE(fired);
+    player->struck = 0;
+    Fire(*fired, enemy);
+    Seconds(5);
+    EXPECT_GE(player->struck, shot.fewest);
+    EXPECT_LE(player->struck, shot.most);
+    EXPECT_FALSE(fired->IsActivate());
+    RemoveNow(&enemy->object());
+  }
 }
 
 }  // namespace
