@@ -96,11 +96,15 @@ void BattleAreaManager::Clear() {
 }
 
 void BattleAreaManager::AddStageBOSet(int stageBOSetGroupId) {
+  GiveStageBOSet(m_listEnemy, stageBOSetGroupId);
+}
+
+void BattleAreaManager::GiveStageBOSet(const UnitList& enemies, int stageBOSetGroupId) {
   if (stageBOSetGroupId < 1) return;
   for (const GameClientTable::StageBOSet::Param& row : Tables::Client().StageBOSets) {
     if (row.Group != stageBOSetGroupId) continue;
     for (const std::string& id : Split(Replaced(row.StageBOSetList, " ", ""), ','))
-      for (const Ref<Unit>& unit : m_listEnemy)
+      for (const Ref<Unit>& unit : enemies)
         if (auto* enemy = dynamic_cast<Enemy*>(unit.get())) enemy->AddBOSet(Utility::SafeIntParse(id));
   }
 }
@@ -328,6 +332,11 @@ std::vector<Vec3> BattleAreaManager::GetEdgePoints() {
     for (const Ref<SceneObject>& point : area->edgePoints)
       if (point) points.push_back(point->World().position);
   return points;
+}
+
+const BaseEnemyMgr::UnitList& BattleAreaManager::GetActiveEnvObjects() {
+  BattleArea* area = GetCurrentBattleArea();
+  return area ? area->GetActiveEnvObjects() : Base::GetActiveEnvObjects();
 }
 
 void BattleAreaManager::Clean() {

@@ -26,9 +26,11 @@ class BattleAreaManager : public BaseEnemyMgr {
   void Active() override;
   void AddEnemy(Unit* enemy) override;
   void AddStageBOSet(int stageBOSetGroupId) override;
+  static void GiveStageBOSet(const UnitList& enemies, int stageBOSetGroupId);  // the options of that group
   void GetStartPoint(Vec3& position, Quat& rotation) override;
   const sDefaultSetting* GetCurAreaDefaultCameraSettingOrNull() override;
   std::vector<Vec3> GetEdgePoints() override;
+  const UnitList& GetActiveEnvObjects() override;
   void OnFrame() override;
 
   void NextBattleArea();

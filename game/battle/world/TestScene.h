@@ -1,9 +1,11 @@
 #pragma once
+#include <memory>
 #include <vector>
 
 #include "game/battle/enemy/BaseEnemyMgr.h"
 
 class Player;
+struct CharData;
 
 // The enemies of a developer's battle, and who fights them. While it stands in a scene, the world reads no stage.
 class TestScene : public BaseEnemyMgr {
@@ -34,6 +36,18 @@ class TestScene : public BaseEnemyMgr {
   void Active() override;
   void AddStageBOSet(int stageBOSetGroupId) override;
   std::vector<Vec3> GetEdgePoints() override;
+
+ private:
+  void InitPlayer();
+  void InitEnemy();
+  static Enemy* CreateEnemy(int tableId);
+  std::shared_ptr<CharData> PrepareCharacter() const;  // as the fields say; none without a row
+  void EquipCards(CharData& character) const;
+  void EquipWeapons(CharData& character) const;
+  void EquipCostume(CharData& character) const;
+  void EquipSkills(CharData& character) const;
+
+  Ref<Player> mPlayer;
 };
 DESCRIBE(TestScene::sWeaponData, TableId, SkinTID, Level, SkillLevel, Wake)
 DESCRIBE(TestScene, InvinciblePlayer, EnableDamage, EasyEvade, PlayerTableId, PlayerGrade, PlayerLevel, BasePlayerPos,

@@ -1,9 +1,8 @@
 #include "game/battle/world/WorldTestScene.h"
 
-#include "engine/base/Log.h"
-
 REGISTER_CLASS(WorldTestScene)
 
-void WorldTestScene::Init(int, eSTAGETYPE) {
-  NOT_BUILT;
+void WorldTestScene::Init(int tableId, eSTAGETYPE stageType) {
+  Base::Init(tableId, stageType);
+  PostInit();
 }

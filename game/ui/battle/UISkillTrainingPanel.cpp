@@ -1,0 +1,54 @@
+#include "game/ui/battle/UISkillTrainingPanel.h"
+
+#include "engine/services/Preferences.h"
+#include "game/data/CharData.h"
+#include "game/data/GameTableEnums.h"
+#include "game/data/GameTable_Characters.h"
+#include "game/data/Tables.h"
+#include "game/rules/GameSupport.h"
+
+REGISTER_CLASS(UISkillTrainingPanel)
+
+const GameTable::CharacterSkillPassive::Param* UISkillTrainingPanel::SkillOfSlot(const CharData& character, int slot) {
+  for (const SkillRow& row : Tables::Game().CharacterSkillPassives)
+    if (row.CharacterID == character.TableID && row.Slot == slot && row.ParentsID == -1 &&
+        row.Type == +eCHARSKILLPASSIVETYPE::SELECT_NORMAL)
+      return &row;
+  return nullptr;
+}
+
+void UISkillTrainingPanel::ShowCommand(const std::vector<Ref<SceneObject>>& hints, int index) {
+  for (std::size_t i = 0; i < hints.size(); ++i)
+    if (hints[i]) hints[i]->SwitchOn(static_cast<int>(i) == index);
+}
+
+void UISkillTrainingPanel::SetSkill(int skillSlotIdx) {
+  m_skillSlotIdx = skillSlotIdx;
+  Renewal(true);
+}
+
+void UISkillTrainingPanel::OnEnabled() {
+  PCObject->SwitchOn(false);
+  Base::OnEnabled();
+}
+
+void UISkillTrainingPanel::Renewal(bool bChildren) {
+  Base::Renewal(bChildren);
+  const auto character = GameSupport::GetGameSeleteCharUID();
+  const SkillRow* row = character ? SkillOfSlot(*character, m_skillSlotIdx) : nullptr;
+  if (!row) return;
+  m_skillInfo = row;
+  kSkillIconSpr->sprite = row->Icon;
+  kSkillIconSpr->TakeNativeSize();
+  ShowCommand(kSkillCommands, row->CommandIndex);
+}
+
+void UISkillTrainingPanel::OnClick_SkillTrainingBtn() {
+  if (_manager) _manager->ShowUI("SkillTrainingMenuPopup", true);
+}
+
+void UISkillTrainingPanel::UpdateKeyLabel() {
+  const bool gamepad = Preferences::GetInt("KeyMappingType") != 0;
+  kLeftKeyLabel->SetText(gamepad ? "LT" : "Page\nUp");
+  kRightKeyLabel->SetText(gamepad ? "RT" : "Page\nDown");
+}
