@@ -12,9 +12,9 @@
 //     {"from": [-16, -19], "to": [20, 19], "waves": [["101 at -2,4", "101 at 2,0 after 1.5"], ["301 at 10,0"]]}]}
 // Places are x and z in metres, a third number is a turn in degrees. A point of a wave names a monster, and may say
 // "x4 every 2" (seconds), "after 1.5" and "gate 901". "defend": "12 at 0,0" stands beside "areas", and "most": 5, the
-// enemies that fight at the same time. An area may have a "portal" and a "camera". The heroine comes from the side of
-// "from", so that it gets its barricade there and at "to"; the first area gets none at its entrance, and she starts
-// outside it.
+// enemies that fight at the same time. An area may have a "portal", a "camera", and "things" that can be broken, written
+// like "pieces". The heroine comes from the side of "from", so that it gets its barricade there and at "to"; the first
+// area gets none at its entrance, and she starts outside it.
 
 namespace {
 
@@ -41,6 +41,7 @@ class Level {
   bool ReadPoint(const std::string& text, Point& point);
   bool WriteArea(Json area, std::size_t index);
   bool WriteWaves(Json waves, const std::string& path);
+  bool WritePieces(Json pieces, const std::string& area, std::vector<std::string>& names);
   void WritePoint(const Point& point, const std::string& name);
   void WriteCamera(Json camera);
   bool WritePortal(Json portal, const std::string& name);
@@ -209,6 +210,22 @@ bool Level::WriteWaves(Json waves, const std::string& path) {
   return true;
 }
 
+// {"Crate": [[-8, 12], [-7, 13, 30]], ...}: copies of templates, each at its places.
+bool Level::WritePieces(Json pieces, const std::string& area, std::vector<std::string>& names) {
+  for (std::size_t kind = 0; kind < pieces.size(); ++kind)
+    for (std::size_t i = 0; i < pieces[kind].size(); ++i) {
+      Spot spot;
+      const std::string used(pieces.NameAt(kind));
+      if (!ReadSpot(pieces[kind][i], spot, used.c_str())) return false;
+      names.push_back(area + used + std::to_string(i + 1));
+      Begin(names.back(), spot);
+      out_->Name("use");
+      out_->Value(used);
+      out_->End();
+    }
+  return true;
+}
+
 // {"at": [18, 0], "to": [24, 0, 90], "PortalType": "JUMP", ...}: the other members are those of the entry.
 bool Level::WritePortal(Json portal, const std::string& name) {
   if (!portal) return true;
@@ -218,6 +235,10 @@ bool Level::WritePortal(Json portal, const std::string& name) {
   auto write = [&](const char* end, const Spot& spot, const char* className) {
     constexpr int kBattleAreaPortal = 21;
     Begin(name + end, spot, kBattleAreaPortal);
+    if (&spot == &at) {
+      out_->Name("use");
+      out_->Value("Portal");
+    }
     out_->Name("components");
     out_->BeginList();
     Component("BoxShape");
@@ -256,7 +277,8 @@ bool Level::WriteArea(Json area, std::size_t index) {
   const Spot middle{(left + right) / 2, (front + back) / 2, 0};
   if (index > 0) WriteBarricade(name + "_In", from.x, middle.z);
   WriteBarricade(name + "_Out", to.x, middle.z);
-  if (!WritePortal(area["portal"], name)) return false;
+  std::vector<std::string> things;
+  if (!WritePortal(area["portal"], name) || !WritePieces(area["things"], name + "_", things)) return false;
 
   Begin(name, middle, kBattleArea);
   out_->Name("components");
@@ -280,6 +302,7 @@ bool Level::WriteArea(Json area, std::size_t index) {
   for (int i = 1; i <= 4; ++i) edges.push_back(name + "_Edge" + std::to_string(i));
   List("kSpawnGroupList", groups);
   List("edgePoints", edges);
+  List("EnvObjects", things);
   if (area["portal"]) {
     out_->Name("portalEntry");
     out_->Value(name + "_PortalEntry");
@@ -346,17 +369,8 @@ bool Level::Write(Json level, JsonWriter& writer) {
     Begin("Defended", defended.at);
     writer.End();
   }
-  Json pieces = level["pieces"];
-  for (std::size_t kind = 0; kind < pieces.size(); ++kind)
-    for (std::size_t i = 0; i < pieces[kind].size(); ++i) {
-      Spot spot;
-      const std::string name(pieces.NameAt(kind));
-      if (!ReadSpot(pieces[kind][i], spot, name.c_str())) return false;
-      Begin(name + std::to_string(i + 1), spot);
-      writer.Name("use");
-      writer.Value(name);
-      writer.End();
-    }
+  std::vector<std::string> pieces;
+  if (!WritePieces(level["pieces"], {}, pieces)) return false;
   for (std::size_t i = 0; i < areas.size(); ++i)
     if (!WriteArea(areas[i], i)) return false;
   writer.End();

@@ -106,7 +106,7 @@ void WorldStage::InitPlayer(bool tutorial) {
 
   ShowUI("GameOffPopup");
   if (GameInfo::Instance().ContinueStage)
-    Player->SetGoldCount(static_cast<int>(Preferences::GetFloat("SAVE_STAGE_PLAYER_GOLD_")));
+    Player->SetGoldCount(Preferences::GetInt("SAVE_STAGE_PLAYER_GOLD_"));
 }
 
 void WorldStage::GiveFormationAndAwakenSkills() {

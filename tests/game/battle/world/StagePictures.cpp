@@ -5,11 +5,20 @@
 #include "engine/render/Screen.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/battle/player/Player.h"
+#include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/World.h"
 #include "tests/support/GameRun.h"
 #include "tests/support/KeepPicture.h"
 
 namespace {
+
+// Drawing takes longer than playing: between its pictures the screen is tiny.
+void Keep(GameRun& run, const std::string& name) {
+  Screen::SetResolution(1280, 720, false);
+  run.Seconds(0.06f);
+  KeepPicture(Screen::Read(), name);
+  Screen::SetResolution(64, 36, false);
+}
 
 // The first fight as a new player sees it, kept for people to look at: GALLERY=1 ./tests --gtest_filter=StagePictures.*
 TEST(StagePictures, TheFirstFight) {
@@ -27,6 +36,24 @@ TEST(StagePictures, TheFirstFight) {
     run.Stick(0, run.EnemiesAlive() ? 0 : 1);
     for (int blow = 0; blow < 4; ++blow) run.Press(eKeyKind::Attack, 0.25f);
     keep();
+  }
+}
+
+// Each place from where she comes in, from its middle, and the way back.
+TEST(StagePictures, EachPlace) {
+  if (!std::getenv("GALLERY")) GTEST_SKIP();
+  for (const auto& [stage, name] : {std::pair(1, "street"), {2, "dusk"}, {3, "station"}, {4, "rooftop"}, {5, "ring"}}) {
+    GameRun run(1, true);
+    Screen::SetResolution(64, 36, false);
+    run.StartStage(stage);
+    run.Seconds(3);  // the start's signs are gone
+    int taken = 0;
+    for (const auto& [from, turn] : {std::pair(Vec3{-24, 0, 0}, 90.f), {Vec3{6, 0, 0}, 90.f}, {Vec3{-6, 0, 0}, 270.f}}) {
+      run.heroine()->SetInitialPosition(from, Euler({0, turn, 0}));
+      run.world()->InGameCamera->SetInitialDefaultMode();
+      run.Seconds(0.3f);
+      Keep(run, "place_" + std::string(name) + "_" + std::to_string(taken++));
+    }
   }
 }
 
