@@ -12,9 +12,9 @@
 //     {"from": [-16, -19], "to": [20, 19], "waves": [["101 at -2,4", "101 at 2,0 after 1.5"], ["301 at 10,0"]]}]}
 // Places are x and z in metres, a third number is a turn in degrees. A point of a wave names a monster, and may say
 // "x4 every 2" (seconds), "after 1.5" and "gate 901". "defend": "12 at 0,0" stands beside "areas", and "most": 5, the
-// enemies that fight at the same time. An area may have a "portal", a "camera", and "things" that can be broken, written
-// like "pieces". The heroine comes from the side of "from", so that it gets its barricade there and at "to"; the first
-// area gets none at its entrance, and she starts outside it.
+// enemies that fight at the same time. An area may have a "portal", a "camera", and "things" that can be broken,
+// written like "pieces". The heroine comes from the side of "from", so that it gets its barricade there and at "to";
+// the first area gets none at its entrance, and she starts outside it.
 
 namespace {
 

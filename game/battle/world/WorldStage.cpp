@@ -105,8 +105,7 @@ void WorldStage::InitPlayer(bool tutorial) {
   if (tutorial) return;
 
   ShowUI("GameOffPopup");
-  if (GameInfo::Instance().ContinueStage)
-    Player->SetGoldCount(Preferences::GetInt("SAVE_STAGE_PLAYER_GOLD_"));
+  if (GameInfo::Instance().ContinueStage) Player->SetGoldCount(Preferences::GetInt("SAVE_STAGE_PLAYER_GOLD_"));
 }
 
 void WorldStage::GiveFormationAndAwakenSkills() {

@@ -121,9 +121,14 @@ TEST_F(ProjectileTest, EachCommonShotHurtsItsTarget) {
     float away;
     int fewest, most;
   };
-  for (const Case& shot : {Case{"Shot_Bolt", 6, 1, 1}, {"Shot_Bomb", 8, 1, 2}, {"Shot_Blast", 0.5f, 1, 1},
-                           {"Shot_Seeker", 6, 1, 1}, {"Shot_Hunter", 6, 1, 1}, {"Shot_Comet", 6, 1, 1},
-                           {"Shot_Field", 0.5f, 6, 8}, {"Shot_Strike", 6, 1, 1}}) {
+  for (const Case& shot : {Case{"Shot_Bolt", 6, 1, 1},
+                           {"Shot_Bomb", 8, 1, 2},
+                           {"Shot_Blast", 0.5f, 1, 1},
+                           {"Shot_Seeker", 6, 1, 1},
+                           {"Shot_Hunter", 6, 1, 1},
+                           {"Shot_Comet", 6, 1, 1},
+                           {"Shot_Field", 0.5f, 6, 8},
+                           {"Shot_Strike", 6, 1, 1}}) {
     SCOPED_TRACE(shot.name);
     ToldPlayer* enemy = Enemy({0, 0, shot.away});
     player->aim = enemy->MainCollider;

@@ -48,7 +48,8 @@ TEST(StagePictures, EachPlace) {
     run.StartStage(stage);
     run.Seconds(3);  // the start's signs are gone
     int taken = 0;
-    for (const auto& [from, turn] : {std::pair(Vec3{-24, 0, 0}, 90.f), {Vec3{6, 0, 0}, 90.f}, {Vec3{-6, 0, 0}, 270.f}}) {
+    for (const auto& [from, turn] :
+         {std::pair(Vec3{-24, 0, 0}, 90.f), {Vec3{6, 0, 0}, 90.f}, {Vec3{-6, 0, 0}, 270.f}}) {
       run.heroine()->SetInitialPosition(from, Euler({0, turn, 0}));
       run.world()->InGameCamera->SetInitialDefaultMode();
       run.Seconds(0.3f);
