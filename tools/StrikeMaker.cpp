@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/base/Text.h"
 #include "tools/JsonCopy.h"
 #include "tools/ModelMaker.h"
 
@@ -100,6 +101,35 @@ struct Timing {
   float wind, hold, recover;
 };
 
+// What the line asks for. A blade stands square to the forearm; a bare hand, and what is worn on it, goes on with it.
+enum class Way { Slash, Thrust, Swipe, Punch, Kick, Shoot, Cast };
+
+bool FindWay(Json line, Way& way) {
+  constexpr std::pair<const char*, Way> kWays[] = {
+      {"slash", Way::Slash}, {"thrust", Way::Thrust}, {"swipe", Way::Swipe}, {"punch", Way::Punch},
+      {"kick", Way::Kick},   {"shoot", Way::Shoot},   {"cast", Way::Cast}};
+  for (auto& [name, found] : kWays)
+    if (line[name]) {
+      way = found;
+      return true;
+    }
+  return false;
+}
+
+// A left-handed strike is a right-handed one in the mirror.
+Quat InMirror(Quat turn) {
+  return {turn.x, -turn.y, -turn.z, turn.w};
+}
+Body InMirror(const Body& body) {
+  Body other = body;
+  for (std::size_t i = 0; i < body.turns.size(); ++i) {
+    int twin = body.Find(OtherSide(body.Bone(static_cast<int>(i)).alias).c_str());
+    other.Turn(twin) = InMirror(body.turns[i]);
+  }
+  other.move.x = -body.move.x;
+  return other;
+}
+
 class Striker {
  public:
   Striker(const Skeleton& skeleton, const std::map<std::string, GuardBone>& guard, Json line)
@@ -109,12 +139,25 @@ class Striker {
         guard_.Turn(found) = Euler(value.turn);
         if (bone == "pelvis") guard_.move = value.move;
       }
-    from_ = static_cast<float>(line["slash"][0].AsReal(2));
-    to_ = static_cast<float>(line["slash"][1].AsReal(8));
-    thrust_ = line["thrust"].AsBool();
+    FindWay(line, way_);
+    const std::string_view hand = line["hand"].AsText("R");
+    left_ = hand == "L";
+    both_ = hand == "both";
+    rifle_ = hand == "rifle";
+    air_ = line["air"].AsBool();
+    if (left_) {
+      const Body other = InMirror(guard_);
+      guard_.turns = other.turns;
+      guard_.move = other.move;
+    }
+    Json clock = way_ == Way::Kick ? line["kick"] : way_ == Way::Swipe ? line["swipe"] : line["slash"];
+    straight_ = clock.size() != 2;
+    from_ = static_cast<float>(clock[0].AsReal(2));
+    to_ = static_cast<float>(clock[1].AsReal(8));
+    if (left_) from_ = 12 - from_, to_ = 12 - to_;
     turns_ = static_cast<float>(line["spin"].AsReal());
     leap_ = static_cast<float>(line["leap"].AsReal());
-    step_ = static_cast<float>(line["step"].AsReal(1));
+    step_ = static_cast<float>(line["step"].AsReal(air_ || aims() ? 0 : 1));
     std::string_view weight = line["weight"].AsText("medium");
     time_ = weight == "light" ? Timing{5, 4, 8} : weight == "heavy" ? Timing{11, 11, 12} : Timing{7, 6, 10};
     heavy_ = weight == "heavy" ? 1.0f : weight == "light" ? 0.0f : 0.5f;
@@ -138,10 +181,11 @@ class Striker {
     away_ = {{{0, 0}, {w * 0.35f, 0.55f}, {w * 0.8f, 1}, {hold, 1}, {hold + time_.recover * 0.55f, 0.42f}, {end, 0}}};
     spin_ = {{{w - 1, 0}, {w + 1, 0.12f}, {w + 1 + s, 0.92f}, {rest, 1}}};
     leapUp_ = {{{w * 0.4f, 0}, {w * 0.85f, 0.92f}, {w, 1}, {w + 1, 0.8f}, {w + 2, 0}}};
+    recoil_ = {{{hit - 0.5f, 0}, {hit + 0.5f, 1}, {hit + 2, 0.35f}, {hold, 0}}};
   }
 
   Body At(float frame) const {
-    Body body = Posed(frame);
+    Body body = aims() ? Aimed(frame) : Posed(frame);
     float share = away_.At(frame);
     if (share < 1) {
       body.move = Lerp(guard_.move, body.move, share);
@@ -149,55 +193,89 @@ class Striker {
     }
     Look(body, frame);
     Stand(body, frame);
-    return body;
+    return left_ ? InMirror(body) : body;
   }
 
   float wind, hit, rest, hold, end;  // frames
-  float side() const { return std::sin(from_ / 6 * std::numbers::pi_v<float>) >= -0.01f ? 1.0f : -1.0f; }
+  float side() const { return straight_ || std::sin(from_ / 6 * std::numbers::pi_v<float>) >= -0.01f ? 1.0f : -1.0f; }
   float spinAt(float frame) const { return -side() * 360 * turns_ * spin_.At(frame); }
-  float from_, to_, turns_, leap_, step_, heavy_;
-  bool thrust_;
+  bool aims() const { return way_ == Way::Shoot || way_ == Way::Cast; }
+  bool kicks() const { return way_ == Way::Kick; }
+  // Where what strikes goes: to the right from 1, to the left from -1.
+  float across() const {
+    return straight_ || aims() ? 0 : std::sin(to_ / 6 * std::numbers::pi_v<float>) * (left_ ? -1.0f : 1.0f);
+  }
+  // The middle and the tip of what strikes, in the unit's space.
+  Vec3 Point(float frame, float along) const {
+    Body body = At(frame);
+    std::string end = std::string(kicks() ? "foot" : "hand") + (left_ ? "L" : "R");
+    int bone = body.Find(end.c_str());
+    Vec3 way = kicks()                                     ? Vec3{0, -0.05f, 0.2f * along}
+               : way_ == Way::Slash || way_ == Way::Thrust ? Vec3{0, -0.05f, along}
+                                                           : Vec3{0, -0.08f - 0.3f * along, 0};
+    return body.Place(bone) + body.Facing(bone) * way;
+  }
+  float turns_, leap_, step_, heavy_;
 
  private:
   // Where the arm points while the blade goes its way; depth is to the front.
   Vec3 ArmWay(float u) const {
     Vec3 start = OnClock(from_, side() > 0 ? -0.45f : 0.45f), end = OnClock(to_, Ahead(to_)), front{0.05f, -0.08f, 1};
-    if (thrust_) start = Normalised(Vec3{0.35f, -0.55f, -0.75f}), end = front;
+    if (straight_) start = Normalised(Vec3{0.35f, -0.55f, -0.75f}), end = front;
     float v = 1 - u, middle = 1.7f;
     return Normalised(start * (v * v) + front * (2 * u * v * middle) + end * (u * u));
   }
 
-  // The upper body when nothing of the guard is left.
-  Body Posed(float frame) const {
-    Body body(skeleton_);
-    float hips = (hips_.At(frame) + 1) / 2, chest = (chest_.At(frame) + 1) / 2, u = blade_.At(frame);
+  // Hips and chest turn with the blow, from one side to the other.
+  void Twist(Body& body, float frame) const {
+    float hips = (hips_.At(frame) + 1) / 2, chest = (chest_.At(frame) + 1) / 2;
     auto part = [](float clock, bool up) {
       return up ? std::cos(clock / 6 * std::numbers::pi_v<float>) : std::sin(clock / 6 * std::numbers::pi_v<float>);
     };
     float twistFrom = 62 * part(from_, false) + 14, twistTo = 62 * part(to_, false) - 12;
     float bendFrom = part(from_, true) > 0 ? -16 * part(from_, true) : -24 * part(from_, true);
     float bendTo = part(to_, true) > 0 ? -20 * part(to_, true) : -60 * part(to_, true);
-    if (thrust_) twistFrom = 66, twistTo = -52, bendFrom = 6, bendTo = 20;
     float tiltFrom = 12 * part(from_, true), tiltTo = 10 * part(to_, true);
+    if (straight_) twistFrom = 66, twistTo = -52, bendFrom = 6, bendTo = 20;
+    if (kicks()) twistFrom *= 0.6f, twistTo *= 0.6f, bendFrom = -4, bendTo = -26, tiltFrom = 0, tiltTo = 14;
     auto mix = [](float a, float b, float t) { return a + (b - a) * t; };
-    float spin = spinAt(frame);
-    int pelvis = body.Find("pelvis"), spine = body.Find("spine"), upper = body.Find("chest");
-    body.Turn(pelvis) =
-        Euler({mix(bendFrom, bendTo, hips) * 0.25f + 4, mix(twistFrom, twistTo, hips) * 0.5f + spin, 0});
-    body.Turn(spine) = Euler({mix(bendFrom, bendTo, chest) * 0.35f + 2, mix(twistFrom, twistTo, chest) * 0.25f,
-                              mix(tiltFrom, tiltTo, chest) * 0.5f});
-    body.Turn(upper) = Euler(
+    body.Turn(body.Find("pelvis")) =
+        Euler({mix(bendFrom, bendTo, hips) * 0.25f + 4, mix(twistFrom, twistTo, hips) * 0.5f + spinAt(frame), 0});
+    body.Turn(body.Find("spine")) =
+        Euler({mix(bendFrom, bendTo, chest) * 0.35f + 2, mix(twistFrom, twistTo, chest) * 0.25f,
+               mix(tiltFrom, tiltTo, chest) * 0.5f});
+    body.Turn(body.Find("chest")) = Euler(
         {mix(bendFrom, bendTo, chest) * 0.4f, mix(twistFrom, twistTo, chest) * 0.45f, mix(tiltFrom, tiltTo, chest)});
-    float low = part(to_, true) < 0 ? -part(to_, true) : 0, deep = 0.2f + 0.12f * heavy_ + 0.05f * low;
+    float low = part(to_, true) < 0 && !straight_ ? -part(to_, true) : 0, deep = 0.2f + 0.12f * heavy_ + 0.05f * low;
+    if (kicks()) deep = 0.05f;
     body.move = {0, mix(-0.1f - 0.04f * heavy_, -deep, hips), mix(-0.08f, 0.12f + 0.05f * heavy_, hips)};
+    if (air_) body.move.y = 0;
     body.move.y += leap_ * leapUp_.At(frame);
+  }
+
+  // The upper body when nothing of the guard is left.
+  Body Posed(float frame) const {
+    Body body(skeleton_);
+    Twist(body, frame);
+    float chest = (chest_.At(frame) + 1) / 2, u = blade_.At(frame);
+    Quat facing = AxisAngle(Vec3::Up(), spinAt(frame));
+    if (kicks()) {  // the arms keep her balance
+      Vec3 right =
+          facing * Slerp(Normalised(Vec3{0.3f, -0.3f, 1}), Normalised(Vec3{0.9f, -0.5f, -0.5f}), Clamp01(chest));
+      Vec3 left =
+          facing * Slerp(Normalised(Vec3{-0.8f, -0.4f, 0.2f}), Normalised(Vec3{-0.2f, -0.1f, 1}), Clamp01(chest));
+      body.Reach("armR", "elbowR", "handR", body.Place(body.Find("armR")) + right * 0.36f,
+                 facing * Vec3{0.6f, -0.8f, -0.2f}, false);
+      body.Reach("armL", "elbowL", "handL", body.Place(body.Find("armL")) + left * 0.3f,
+                 facing * Vec3{-0.6f, -0.8f, -0.2f}, false);
+      return body;
+    }
 
     // The right arm and its blade. The blade hangs back at first and overtakes the arm: that is the whip in it.
-    Quat facing = AxisAngle(Vec3::Up(), spin);
     Vec3 way = facing * ArmWay(u), next = facing * ArmWay(u + 0.02f);
     Vec3 motion = Across(next - way, way);
     float reach = Curve{
-        {{-0.1f, thrust_      ? 0.5f
+        {{-0.1f, straight_    ? 0.5f
                  : side() > 0 ? 0.62f
                               : 0.9f},
          {0.1f, side() > 0 ? 0.7f : 0.92f},
@@ -212,22 +290,73 @@ class Striker {
     int elbow = body.Find("elbowR"), hand = body.Find("handR");
     Vec3 arm = Normalised(body.Place(hand) - body.Place(elbow));
     Vec3 cut = Across(motion, arm);
+    const bool bare = way_ == Way::Swipe || way_ == Way::Punch;
+    if (bare) lag *= 0.4f;  // as far as a wrist bends
     float angle = lag / 180 * std::numbers::pi_v<float>;
     Vec3 blade = arm * std::cos(angle) - cut * std::sin(angle), edge = arm * std::sin(angle) + cut * std::cos(angle);
-    if (thrust_) blade = Normalised(facing * Vec3{0, 0.04f, 1}), edge = Across(-Vec3::Up(), blade);
+    if (way_ == Way::Thrust) blade = Normalised(facing * Vec3{0, 0.04f, 1}), edge = Across(-Vec3::Up(), blade);
     Quat held = LookRotation(blade, -edge);
-    // The forearm turns half of the way with the hand, as forearms do.
-    Quat half = FromTo(held * -Vec3::Up(), arm) * held;
-    body.Face(elbow, Slerp(body.Facing(elbow), FromTo(half * body.Bone(hand).rest, arm) * half, 0.6f));
-    body.Face(hand, held);
+    if (way_ == Way::Swipe) held = LookRotation(Cross(edge, blade), -blade);  // the palm goes first
+    if (way_ == Way::Punch) held = LookRotation(Across(facing * Vec3{-1, 0.3f, 0}, arm), -arm);
+    Hold(body, "R", held);
 
     // The left arm points ahead at first and is thrown back by the cut.
     Vec3 left =
         facing * Slerp(Normalised(Vec3{-0.25f, 0.05f, 1}), Normalised(Vec3{-0.9f, -0.25f, -0.55f}), Clamp01(chest));
     float near = 0.72f + 0.2f * Clamp01(chest);
+    if (bare) near -= 0.34f * Clamp01(chest);  // a fist goes back to the hip
     Vec3 goal = body.Place(body.Find("armL")) + left * (near * 0.483f);
-    if (heavy_ >= 1) goal = body.Place(hand) - blade * 0.1f + edge * 0.04f;
+    if (heavy_ >= 1 && !bare) goal = body.Place(hand) - blade * 0.1f + edge * 0.04f;
     body.Reach("armL", "elbowL", "handL", goal, facing * Vec3{-0.6f, -0.8f, -0.2f}, false);
+    return body;
+  }
+
+  // The forearm turns half of the way with the hand, as forearms do.
+  static void Hold(Body& body, const std::string& side, Quat held) {
+    int elbow = body.Find(("elbow" + side).c_str()), hand = body.Find(("hand" + side).c_str());
+    Vec3 arm = Normalised(body.Place(hand) - body.Place(elbow));
+    Quat half = FromTo(held * -Vec3::Up(), arm) * held;
+    body.Face(elbow, Slerp(body.Facing(elbow), FromTo(half * body.Bone(hand).rest, arm) * half, 0.6f));
+    body.Face(hand, held);
+  }
+
+  // She stands, aims and is pushed back by the shot; a spell is pushed out of the hands.
+  Body Aimed(float frame) const {
+    Body body(skeleton_);
+    const bool casts = way_ == Way::Cast;
+    const float kick = recoil_.At(frame) * (0.6f + heavy_), out = casts ? Clamp01(blade_.At(frame) * 1.6f) : 1;
+    const float twist = both_ ? 0.0f : rifle_ ? 34.0f : -24.0f;
+    body.Turn(body.Find("pelvis")) = Euler({3 - 3 * kick, twist * 0.6f, 0});
+    body.Turn(body.Find("spine")) = Euler({4 - 4 * kick - 10 * (1 - out), twist * 0.2f, 0});
+    body.Turn(body.Find("chest")) = Euler({4 - 6 * kick - 8 * (1 - out), twist * 0.2f + (both_ ? 0 : 5 * kick), 0});
+    body.move = {0, air_ ? 0 : -0.13f - 0.06f * heavy_, 0.04f * out - 0.05f * kick};
+    body.move.y += leap_ * leapUp_.At(frame);
+
+    auto arm = [&](bool right) {
+      const float x = right ? 1.0f : -1.0f;
+      const std::string side = right ? "R" : "L";
+      Vec3 shoulder = body.Place(body.Find(("arm" + side).c_str()));
+      Vec3 aim = Normalised(Vec3{-x * (both_ ? 0.08f : 0.22f), 0.03f + 0.3f * kick, 1});
+      Vec3 goal = shoulder + aim * (0.47f * (0.45f + 0.53f * out) - 0.07f * kick);
+      if (rifle_)
+        goal = shoulder + Vec3{-0.06f, -0.07f, 0.2f - 0.05f * kick}, aim = Normalised(Vec3{0, 0.14f * kick, 1});
+      body.Reach(("arm" + side).c_str(), ("elbow" + side).c_str(), ("hand" + side).c_str(), goal,
+                 Vec3{x * 0.8f, -1, -0.2f}, false);
+      Quat held = casts ? LookRotation(Vec3{-x, 0.2f, 0}, -Normalised(Vec3{0, 0.75f * out, 1}))
+                        : LookRotation(Vec3::Up(), -aim);
+      Hold(body, side, held);
+    };
+    arm(true);
+    if (both_) {
+      arm(false);
+    } else if (rifle_) {  // the left hand lies under the barrel
+      Vec3 barrel = body.Place(body.Find("handR")) + Vec3{-0.01f, -0.01f, 0.3f};
+      body.Reach("armL", "elbowL", "handL", barrel, Vec3{-0.4f, -1, 0}, false);
+      Hold(body, "L", LookRotation(Normalised(Vec3{1, 0, 0.2f}), -Normalised(Vec3{0.2f, 0.1f, 1})));
+    } else {
+      Vec3 shoulder = body.Place(body.Find("armL"));
+      body.Reach("armL", "elbowL", "handL", shoulder + Vec3{-0.22f, -0.3f, -0.1f}, Vec3{-0.6f, -0.4f, -1}, false);
+    }
     return body;
   }
 
@@ -244,14 +373,22 @@ class Striker {
   // Feet stand where they are until they step; the foot on the side of the blade goes ahead with it and lands a frame
   // before the blade does.
   void Stand(Body& body, float frame) const {
-    bool rightFirst = side() > 0;
+    bool rightFirst = aims() ? left_ : side() > 0;
     float spin = spinAt(frame), high = leap_ * leapUp_.At(frame);
     for (bool right : {false, true}) {
+      if (air_) {
+        Float(body, right, frame);
+        continue;
+      }
+      if (kicks() && right && KickOut(body, frame)) continue;
       bool first = right == rightFirst;
+      if (kicks()) first = !right;  // she stands on the other foot
       float out = right ? 1.0f : -1.0f, wide = 0.1f + 0.05f * heavy_,
             back = hold + (first ? 1.0f : time_.recover * 0.45f);
       Vec3 before = guard_.Place(guard_.Find(right ? "footR" : "footL"));
       Vec3 after{out * wide, 0.07f, first ? 0.56f + 0.06f * heavy_ : -0.5f};
+      if (aims()) after.z = first ? 0.24f : -0.28f;
+      if (kicks()) after = {-0.03f, 0.07f, 0.1f};
       float land = first ? hit - 1 : hit + 1;
       Curve there{{{wind - 2, 0}, {land, 1}, {back, 1}, {back + time_.recover * 0.5f, 0}}};
       Curve lift{{{wind - 2, 0},
@@ -265,11 +402,13 @@ class Striker {
       before.y = 0.07f;
       place.y = 0.07f + (first ? 0.1f : 0.04f) * up;
       float tiptoe = first ? 0 : gone;  // the other one pushes: its heel leaves the ground
+      if (aims()) tiptoe = 0;
       place.y += 0.09f * tiptoe;
       place = AxisAngle(Vec3::Up(), spin) * place;
       if (high > 0)
         place.y += high, place.z += first ? 0.1f * high : -0.25f * high, place.y += first ? 0.12f * high : 0.2f * high;
       float yaw = (right ? 1.0f : -1.0f) * (first ? 8.0f : 30.0f) + spin;
+      if (kicks()) yaw = -70 * gone + spin;
       Quat facing = AxisAngle(Vec3::Up(), yaw);
       const char* thigh = right ? "thighR" : "thighL";
       body.Reach(thigh, right ? "kneeR" : "kneeL", right ? "footR" : "footL", place, facing * Vec3{out * 0.12f, 0, 1},
@@ -279,10 +418,45 @@ class Striker {
     }
   }
 
+  // The leg that strikes: drawn up, then out along its way. False while it still stands.
+  bool KickOut(Body& body, float frame) const {
+    Curve lifted{{{wind - 3, 0}, {wind, 1}, {hold, 1}, {hold + time_.recover * 0.6f, 0}}};
+    float share = lifted.At(frame), u = Clamp01(blade_.At(frame));
+    if (share <= 0) return false;
+    Vec3 start = OnClock(from_, 0.3f), end = OnClock(to_, 0.5f), front{0.08f, 0.22f, 1};
+    if (straight_) start = {0.05f, 0.3f, 0.7f}, end = front;
+    float v = 1 - u;
+    Quat facing = AxisAngle(Vec3::Up(), spinAt(frame));
+    Vec3 way = facing * Normalised(start * (v * v) + front * (3 * u * v) + end * (u * u));
+    float far = Curve{{{0, 0.52f}, {0.5f, 0.97f}, {1, 0.95f}}}.At(u) * 0.76f;
+    Vec3 place = Lerp(guard_.Place(guard_.Find("footR")), body.Place(body.Find("thighR")) + way * far, share);
+    Vec3 up = facing * Normalised(Vec3{straight_ ? 0.1f : 0.5f, 1, 0.4f});
+    body.Reach("thighR", "kneeR", "footR", place, Lerp(facing * Vec3{0.1f, 0, 1}, up, share), true);
+    Vec3 shin = Normalised(body.Place(body.Find("footR")) - body.Place(body.Find("kneeR")));
+    body.Face(body.Find("footR"),
+              LookRotation(Across(up, shin) * 0.5f + shin * share, -shin));  // the toes are stretched
+    return true;
+  }
+
+  // In the air one knee is drawn up and the other leg trails.
+  void Float(Body& body, bool right, float frame) const {
+    bool up = right == (side() > 0);
+    float out = right ? 1.0f : -1.0f, sway = 0.06f * chest_.At(frame);
+    Quat facing = AxisAngle(Vec3::Up(), spinAt(frame));
+    Vec3 place = body.Place(body.Find(right ? "thighR" : "thighL")) +
+                 facing * (up ? Vec3{out * 0.04f, -0.4f, 0.16f + sway} : Vec3{out * 0.06f, -0.56f, -0.36f - sway});
+    body.Reach(right ? "thighR" : "thighL", right ? "kneeR" : "kneeL", right ? "footR" : "footL", place,
+               facing * Vec3{out * 0.15f, 0.1f, 1}, true);
+    body.Face(body.Find(right ? "footR" : "footL"), facing * Euler({up ? 34.0f : 66.0f, 0, 0}));
+  }
+
   const Skeleton& skeleton_;
   Body guard_;
   Timing time_{};
-  Curve blade_, hips_, chest_, away_, spin_, leapUp_;
+  Way way_{};
+  float from_, to_;
+  bool straight_, left_, both_, rifle_, air_;
+  Curve blade_, hips_, chest_, away_, spin_, leapUp_, recoil_;
 };
 
 // Hair and coats hang on the body by weight and air alone: where they are follows from where the body was.
@@ -330,12 +504,116 @@ class Hanging {
   std::vector<Vec3> ends_, last_;
 };
 
+// What happens in a strike, as event files have it.
+template <class T>
+void Put(JsonWriter& writer, const char* name, T value) {
+  writer.Name(name);
+  writer.Value(value);
+}
+
+// Its own event, without behaviour: sounds and voices of the sound file reach only such ones.
+void PutSounds(JsonWriter& writer, const Striker& striker, Json line) {
+  writer.BeginRecord();
+  Put(writer, "frame", striker.aims() ? striker.hit : striker.wind);
+  if (!striker.aims()) {
+    writer.Name("effects");
+    writer.BeginList();
+    writer.Value(kArcHere);
+    writer.End();
+  }
+  writer.Name("sounds");
+  writer.BeginList();
+  writer.Value(line["sound"].AsText("Sound/Fx/snd_swing_01.wav"));
+  writer.End();
+  if (line["voice"]) Put(writer, "voice", line["voice"].AsText());
+  writer.End();
+}
+
+// The shots that leave her hands: one for each angle of the fan, out of each hand that fires.
+void PutShots(JsonWriter& writer, std::string_view shot, Json line) {
+  std::vector<std::string> bones;
+  const std::string_view hand = line["hand"].AsText("R");
+  if (line["from"])
+    bones.push_back(std::string(line["from"].AsText()));
+  else if (hand == "both")
+    bones = {"Bip001 R Hand", "Bip001 L Hand"};
+  else
+    bones.push_back(hand == "L" ? "Bip001 L Hand" : "Bip001 R Hand");
+  std::vector<float> fan;
+  for (std::size_t i = 0; i < line["fan"].size(); ++i) fan.push_back(static_cast<float>(line["fan"][i].AsReal()));
+  if (fan.empty()) fan.push_back(0);
+  auto number = [&](const char* name, double usual) { return ToText(static_cast<float>(line[name].AsReal(usual))); };
+
+  writer.Name("projectiles");
+  writer.BeginList();
+  for (const std::string& bone : bones)
+    for (float angle : fan)
+      writer.Value("Projectile/" + std::string(shot) + ".prefab," + bone + ",0|0|0,0|0|0,False,False,True," +
+                   number("reach", 12) + "," + number("ratio", 1) + "," + number("pause", 1) + "," +
+                   number("effect", 1) + ",True,0|" + ToText(angle) + "|0");
+  writer.End();
+}
+
+// What else the line says goes to the blow as it stands: "ratio", "reach", "effect", "element", "camera", "shake"...
+void PutBlow(JsonWriter& writer, const Striker& striker, Json line, float frame) {
+  const float across = striker.across();
+  std::string_view push = striker.heavy_ >= 1 && std::abs(across) < 0.3f ? "Down"
+                          : across < -0.3f                               ? "Left"
+                          : across > 0.3f                                ? "Right"
+                                                                         : "None";
+  std::string_view shot = line["shoot"].AsText(line["cast"].AsText());
+  writer.BeginRecord();
+  Put(writer, "frame", frame);
+  auto usual = [&](const char* member, auto value) {
+    if (!line[member]) Put(writer, member, value);
+  };
+  usual("kind", !shot.empty() ? "Projectile" : striker.heavy_ >= 1 ? "KnockBackAttack" : "Attack");
+  usual("push", push);
+  usual("pause", 1 + striker.heavy_ * 2.5f);
+  usual("shaking", striker.heavy_ >= 1);
+  if (striker.turns_ != 0) usual("area", "Around");
+  if (!shot.empty()) PutShots(writer, shot, line);
+  constexpr std::string_view kOwn[] = {"slash", "thrust", "swipe", "punch", "kick",   "shoot", "cast",
+                                       "hand",  "from",   "fan",   "hits",  "weight", "air",   "step",
+                                       "spin",  "leap",   "wind",  "sound", "voice"};
+  for (std::size_t i = 0; i < line.size(); ++i) {
+    if (std::find(std::begin(kOwn), std::end(kOwn), line.NameAt(i)) != std::end(kOwn)) continue;
+    writer.Name(line.NameAt(i));
+    CopyValue(line[i], writer);
+  }
+  writer.End();
+}
+
+std::string EventsOf(const Striker& striker, Json line, float firstStep, float lastStep) {
+  JsonWriter writer;
+  writer.BeginRecord();
+  Put(writer, "cut", static_cast<int>(striker.rest + 1));
+  Put(writer, "rotate", true);
+  writer.Name("events");
+  writer.BeginList();
+  PutSounds(writer, striker, line);
+  if (striker.step_ != 0) {
+    writer.BeginRecord();
+    Put(writer, "kind", "StepForward");
+    Put(writer, "frame", firstStep);
+    Put(writer, "end", lastStep);
+    Put(writer, "step", striker.step_);
+    writer.End();
+  }
+  Json hits = line["hits"];
+  if (!hits) PutBlow(writer, striker, line, striker.hit);
+  for (std::size_t i = 0; i < hits.size(); ++i) PutBlow(writer, striker, line, static_cast<float>(hits[i].AsReal()));
+  writer.End();
+  writer.End();
+  return writer.text();
+}
+
 }  // namespace
 
 bool MakeStrike(const std::string& name, Json line, const std::map<std::string, GuardBone>& guard, Strike& strike,
                 std::string& error) {
-  if (!line["slash"] && !line["thrust"]) {
-    error = name + " neither slashes nor thrusts";
+  if (Way way; !FindWay(line, way)) {
+    error = name + " neither slashes, thrusts, swipes, punches, kicks, shoots nor casts";
     return false;
   }
   static const Skeleton skeleton = Skeleton::Biped();
@@ -392,80 +670,11 @@ bool MakeStrike(const std::string& name, Json line, const std::map<std::string, 
 
   strike.arcFrame = striker.wind;
   strike.arcFrames = striker.rest - striker.wind;
-  for (float frame = striker.wind + 0.3f; frame <= striker.rest; frame += 0.0625f) {
-    Body body = striker.At(frame);
-    int hand = body.Find("handR");
-    for (float along : {0.5f, 1.0f})
-      strike.arc.push_back(body.Place(hand) + body.Facing(hand) * Vec3{0, -0.05f, along});
-  }
+  for (float frame = striker.wind + 0.3f; frame <= striker.rest && !striker.aims(); frame += 0.0625f)
+    for (float along : {0.5f, 1.0f}) strike.arc.push_back(striker.Point(frame, along));
 
-  float across = std::sin(striker.to_ / 6 * std::numbers::pi_v<float>);
-  std::string_view push = striker.heavy_ >= 1 && std::abs(across) < 0.3f ? "Down"
-                          : across < -0.3f                               ? "Left"
-                          : across > 0.3f                                ? "Right"
-                                                                         : "None";
-  JsonWriter writer;
-  writer.BeginRecord();
-  writer.Name("cut");
-  writer.Value(static_cast<int>(striker.rest + 1));
-  writer.Name("rotate");
-  writer.Value(true);
-  writer.Name("events");
-  writer.BeginList();
-  // Its own event, without behaviour: sounds and voices of the sound file reach only such ones.
-  writer.BeginRecord();
-  writer.Name("frame");
-  writer.Value(striker.wind);
-  writer.Name("effects");
-  writer.BeginList();
-  writer.Value(kArcHere);
-  writer.End();
-  writer.Name("sounds");
-  writer.BeginList();
-  writer.Value(line["sound"].AsText("Sound/Fx/snd_swing_01.wav"));
-  writer.End();
-  if (line["voice"]) {
-    writer.Name("voice");
-    writer.Value(line["voice"].AsText());
-  }
-  writer.End();
-  if (striker.step_ != 0) {
-    writer.BeginRecord();
-    writer.Name("kind");
-    writer.Value("StepForward");
-    writer.Name("frame");
-    writer.Value(firstStep);
-    writer.Name("end");
-    writer.Value(lastStep);
-    writer.Name("step");
-    writer.Value(striker.step_);
-    writer.End();
-  }
-  writer.BeginRecord();
-  writer.Name("frame");
-  writer.Value(striker.hit);
-  auto usual = [&](const char* member, auto value) {
-    if (line[member]) return;
-    writer.Name(member);
-    writer.Value(value);
-  };
-  usual("kind", striker.heavy_ >= 1 ? "KnockBackAttack" : "Attack");
-  usual("push", push);
-  usual("pause", 1 + striker.heavy_ * 2.5f);
-  usual("shaking", striker.heavy_ >= 1);
-  if (striker.turns_ != 0) usual("area", "Around");
-  // What else the line says goes to the blow as it stands: "ratio", "reach", "effect", "element", "camera", "shake"...
-  constexpr std::string_view kOwn[] = {"slash", "thrust", "weight", "step", "spin", "leap", "wind", "sound", "voice"};
-  for (std::size_t i = 0; i < line.size(); ++i) {
-    if (std::find(std::begin(kOwn), std::end(kOwn), line.NameAt(i)) != std::end(kOwn)) continue;
-    writer.Name(line.NameAt(i));
-    CopyValue(line[i], writer);
-  }
-  writer.End();
-  writer.End();
-  writer.End();
   strike.name = name;
-  strike.state = writer.text();
+  strike.state = EventsOf(striker, line, firstStep, lastStep);
   strike.clip = std::move(clip);
   return true;
 }

@@ -7,10 +7,15 @@
 #include "engine/animation/Clip.h"
 #include "engine/base/Json.h"
 
-// An attack that one line describes: its clip, what happens in it, and the way of the blade.
+// An attack that one line describes: its clip, what happens in it, and the way of what strikes.
 //   "Attack01": {"slash": [2, 8], "weight": "light", "step": 1}
 // Hours of a clock say where the blade comes from and where it goes, seen from behind: 12 is above her head, 3 on her
 // right. The body follows from the blade: hips first, then chest, arm and blade, with the feet on the ground.
+// "thrust": true goes straight ahead. Without a blade, claws and fists "swipe": [2, 8] or "punch": true, legs
+// "kick": [3, 9] or "kick": true. "shoot": "Pendra_Bolt" fires a shot of that name and "cast" pushes one out of the
+// hand; both also take true, to name no shot, and "fan": [-20, 0, 20].
+// "hand" is "R", "L" (a leg, too), "both" (to shoot or cast) or "rifle". "air": true strikes without the ground,
+// "hits": [7, 10, 13] more than once.
 struct Strike {
   std::string name;
   std::unique_ptr<Clip> clip;

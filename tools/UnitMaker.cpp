@@ -381,6 +381,7 @@ bool MakeArcs(const PackSource& source, PackageWriter& package, std::string& err
   for (const MoveState& state : moves.states()) {
     if (!state.strike || state.name != state.strike->name) continue;
     const Strike& strike = *state.strike;
+    if (strike.arc.empty()) continue;
     JsonWriter writer;
     writer.BeginRecord();
     writer.Name("components");

@@ -40,6 +40,7 @@ static bool WorthPacking(const std::string& path) {
 
 std::string PackageWriter::Finish(std::string& error) const {
   constexpr std::time_t kSomeDay = 946'728'000;  // of no meaning, but always the same
+  constexpr int kQuickly = 1;                    // a tenth larger than at the usual level, in a quarter of the time
   zip_error_t failure;
   zip_error_init(&failure);
   zip_source_t* archive = zip_source_buffer_create(nullptr, 0, 0, &failure);
@@ -59,7 +60,7 @@ std::string PackageWriter::Finish(std::string& error) const {
     }
     auto index = static_cast<zip_uint64_t>(place);
     zip_file_set_mtime(zip, index, kSomeDay, 0);
-    zip_set_file_compression(zip, index, WorthPacking(path) ? ZIP_CM_DEFLATE : ZIP_CM_STORE, 0);
+    zip_set_file_compression(zip, index, WorthPacking(path) ? ZIP_CM_DEFLATE : ZIP_CM_STORE, kQuickly);
   }
   std::string packed;
   bool whole = zip_get_num_entries(zip, 0) == static_cast<zip_int64_t>(files_.size()) && zip_close(zip) == 0;

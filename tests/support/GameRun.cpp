@@ -65,8 +65,9 @@ void GameRun::Seconds(float seconds) {
 
 // ---- Into a battle
 
-void GameRun::StartStage(int stageId) {
-  const auto heroine = account.info().GetCharDataByTableID(kFirstHeroine);
+void GameRun::StartStage(int stageId, int heroineId) {
+  if (!account.info().GetCharDataByTableID(heroineId)) account.server().AddChar(heroineId);
+  const auto heroine = account.info().GetCharDataByTableID(heroineId);
   account.info().Send_ReqStageStart(stageId, heroine->CUID, 0, account.Answer());
   LoadStage(stageId);
 }

@@ -19,7 +19,7 @@ class GameRun {
   explicit GameRun(std::uint64_t seed = 1, bool seen = false);
   ~GameRun();
 
-  void StartStage(int stageId);  // as the lobby does; the enemies are awake on return
+  void StartStage(int stageId, int heroineId = 1);  // as the lobby does; the enemies are awake on return
   void StartAsNewPlayer();       // without a heroine, as the title does: the first fight
   void Seconds(float seconds);
   template <class F>

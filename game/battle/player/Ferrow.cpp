@@ -1,7 +1,17 @@
-#include "game/battle/player/Player.h"
+#include "game/battle/player/Ferrow.h"
 
-// The conjurer of shadow spears.
-class Ferrow : public Player {
-  CLASS(Ferrow, Player)
-};
+#include "engine/render/Material.h"
+#include "game/app/ResourceMgr.h"
+
 REGISTER_CLASS(Ferrow)
+
+void Ferrow::Init(int tableId, eCharacterType type, const std::string& faceAniControllerPath) {
+  Base::Init(tableId, type, faceAniControllerPath);
+  CloneShader =
+      ResourceMgr::Instance().LoadFromAssetBundle<Shader>("shader", "Shader/effect/fx_ferrow_evasion_skill.shader");
+}
+
+void Ferrow::OnEventAtk() {
+  if (InUltimateSkill() || TryAirAttack() || TryDashAttack() || PassOnTo("ActionFerrowChainRushAttack")) return;
+  PassOnOrCommand(eActionCommand::Attack01);
+}

@@ -1,7 +1,42 @@
+#include "engine/animation/RigHelpers.h"
+#include "game/battle/actions/ActionUpperAttack.h"
 #include "game/battle/player/Player.h"
+#include "game/battle/unit/AniEvent.h"
+#include "game/battle/unit/IKObject.h"
 
-// The markswoman, who commands lightning.
+// The markswoman, who commands lightning. Her hands and her back can aim by themselves.
 class Pendra : public Player {
   CLASS(Pendra, Player)
+ public:
+  void Init(int tableId, eCharacterType type, const std::string& faceAniControllerPath) override {
+    Base::Init(tableId, type, faceAniControllerPath);
+    PrepareToAim();
+  }
+  void OnEventAtk() override {
+    if (InUltimateSkill() || TryAirAttack() || TryDashAttack()) return;
+    for (auto command : {eActionCommand::Attack01, eActionCommand::GroundSkillCombo, eActionCommand::AirShotAttack,
+                         eActionCommand::HoldingDefBtnAttack})
+      if (PassOn(command)) return;
+    CommandAction(eActionCommand::Attack01, nullptr);
+  }
+  void OnEventDefence() override {
+    if (!InUltimateSkill()) CommandAction(eActionCommand::Defence, nullptr);
+  }
+
+ private:
+  // The handles that her shots turn to the target; off until one needs them.
+  void PrepareToAim() {
+    InitIK();
+    if (!m_bipedIK) return;
+    auto bind = [&](eBipedIK part, LimbSolver::Limb& limb, const char* bone) {
+      sIKObject& handle = *GetIKObject(part);
+      handle.SetBiped(part, object().FindBelow(bone), true, 0);
+      limb = {handle.targetMovement, 1};
+    };
+    bind(eBipedIK::LeftHand, m_bipedIK->leftHand, "Bip001 L Hand");
+    bind(eBipedIK::RightHand, m_bipedIK->rightHand, "Bip001 R Hand");
+    bind(eBipedIK::Body, m_bipedIK->spine, "Bip001 Spine");
+    EnableIK(false);
+  }
 };
 REGISTER_CLASS(Pendra)

@@ -184,6 +184,7 @@ class Player : public Unit {
   virtual void OnEventAtkTouchEnd() {}
   virtual void OnEventUltimateSkill();
   bool CheckTimingHoldAttack();
+  bool IsTimingHoldOpen() const;  // her animation has come so far that a press turns it into the timed attack
   virtual void SetAutoMove(bool /*on*/) {}
   void SendInputAutoEvent();
   void UpdateCombo(const AniEventRef& atkEvt);
@@ -288,12 +289,17 @@ class Player : public Unit {
     if (current) current->OnUpdating(nullptr);
     return current;
   }
+  // Of a class that only text names
+  bool PassOnTo(std::string_view actionClass);
+  ActionBase* ActionNamed(eActionCommand command, std::string_view actionClass) const;
   void PassOnOrCommand(eActionCommand command);
   bool TryAirAttack();
   bool TryDashAttack();
   bool DashPressedTwice();  // within a dash that may still become something else
   bool TryTeleport(const ActionBase* teleport);
+  void TeleportOrDefend(const ActionBase* teleport);
   void AttackDuringCombo();
+  void ShowTimingHold(int effectId);  // each fixed step
 
   // The automatic walk and the combo
   BattleAreaManager* BattleAreas();
@@ -306,6 +312,9 @@ class Player : public Unit {
   // Hits and targets
   void OnStatEvent(const BaseEvent& event);
   void RaiseMaxHp(float rate);
+  bool TakeHit(Unit& by, eToExecuteType toExecuteType, const AniEventRef& event, float damage, bool& isCritical,
+               eHitState& hitState, Projectile* projectile, bool isUltimateSkill);
+  virtual void OnAfterHit(const AniEventRef& /*event*/, eHitState /*hitState*/, const Projectile* /*projectile*/) {}
   bool TryHealOnDie();
   void StartDying();
   void ReactToHit(Unit& by, const AniEventRef& event, bool isCritical, eHitState hitState);

@@ -169,6 +169,13 @@ static bool Untouchable() {
 
 bool Player::OnHit(Unit& by, eToExecuteType toExecuteType, AniEventRef event, float damage, bool& isCritical,
                    eHitState& hitState, Projectile* projectile, bool isUltimateSkill) {
+  const bool brokeShield = TakeHit(by, toExecuteType, event, damage, isCritical, hitState, projectile, isUltimateSkill);
+  OnAfterHit(event, hitState, projectile);
+  return brokeShield;
+}
+
+bool Player::TakeHit(Unit& by, eToExecuteType toExecuteType, const AniEventRef& event, float damage, bool& isCritical,
+                     eHitState& hitState, Projectile* projectile, bool isUltimateSkill) {
   if (m_pause || Untouchable()) return false;
   const float hpBefore = m_curHp, shieldBefore = m_curShield;
   const bool brokeShield =

@@ -15,6 +15,7 @@
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/CmptJump.h"
+#include "game/battle/world/EffectManager.h"
 #include "game/battle/world/World.h"
 #include "game/data/BattleConfig.h"
 #include "game/data/Tables.h"
@@ -41,6 +42,28 @@ bool Player::PassOn(eActionCommand command) {
   if (!current || current->actionCommand != command) return false;
   current->OnUpdating(nullptr);
   return true;
+}
+
+// By text, as skill rows name them: or one of a class derived from it.
+static bool IsA(const ActionBase& action, std::string_view className) {
+  const ClassInfo* own = FindClass(typeid(action));
+  if (!own || own->name == className) return own;
+  return std::any_of(own->bases.begin(), own->bases.end(), [&](std::type_index type) {
+    const ClassInfo* base = FindClass(type);
+    return base && base->name == className;
+  });
+}
+
+bool Player::PassOnTo(std::string_view actionClass) {
+  auto* current = m_actionSystem->GetCurrentAction<ActionBase>();
+  if (!current || !IsA(*current, actionClass)) return false;
+  current->OnUpdating(nullptr);
+  return true;
+}
+
+ActionBase* Player::ActionNamed(eActionCommand command, std::string_view actionClass) const {
+  ActionBase* action = m_actionSystem->GetAction(command);
+  return action && IsA(*action, actionClass) ? action : nullptr;
 }
 
 void Player::PassOnOrCommand(eActionCommand command) {
@@ -79,6 +102,10 @@ bool Player::TryTeleport(const ActionBase* teleport) {
   return true;
 }
 
+void Player::TeleportOrDefend(const ActionBase* teleport) {
+  if (!TryTeleport(teleport)) CommandAction(eActionCommand::Defence, nullptr);
+}
+
 void Player::AttackDuringCombo() {
   if (InAnySkill() || !m_actionSystem->HasAction(eActionCommand::AttackDuringAttack)) return;
   if (!m_actionSystem->IsCurrentAction(eActionCommand::Attack01)) return;
@@ -86,12 +113,23 @@ void Player::AttackDuringCombo() {
   CommandAction(eActionCommand::AttackDuringAttack, nullptr);
 }
 
+bool Player::IsTimingHoldOpen() const {
+  const sAniInfo* info = m_aniEvent ? m_aniEvent->GetAniInfo(m_aniEvent->curAniType()) : nullptr;
+  return info && info->timingHoldFrame > 0 && m_aniEvent->GetCurrentFrame() >= info->timingHoldFrame;
+}
+
 bool Player::CheckTimingHoldAttack() {
-  if (!m_actionSystem->HasAction(eActionCommand::TimingHoldAttack) || !m_aniEvent) return false;
-  const sAniInfo* info = m_aniEvent->GetAniInfo(m_aniEvent->curAniType());
-  if (!info || info->timingHoldFrame <= 0 || m_aniEvent->GetCurrentFrame() < info->timingHoldFrame) return false;
+  if (!m_actionSystem->HasAction(eActionCommand::TimingHoldAttack) || !IsTimingHoldOpen()) return false;
   CommandAction(eActionCommand::TimingHoldAttack, nullptr);
   return true;
+}
+
+void Player::ShowTimingHold(int effectId) {
+  if (!m_actionSystem->HasAction(eActionCommand::TimingHoldAttack)) return;
+  const bool open = IsTimingHoldOpen();
+  if (open) EffectManager::Instance().Play(this, effectId, EffectManager::eType::Common);
+  Part<SceneObject>& flash = PlayPanel()->EffDashFlash;
+  if (flash->ownSwitch() != open) flash->SwitchOn(open);
 }
 
 // ---- Stick and buttons

@@ -1,7 +1,37 @@
+#include "game/battle/actions/ActionComboAttack.h"
+#include "game/battle/actions/ActionUpperAttack.h"
+#include "game/battle/player/BattleAround.h"
 #include "game/battle/player/Player.h"
+#include "game/ui/battle/UIGamePlayPanel.h"
 
 // The knight with the great hook.
 class Tiverne : public Player {
   CLASS(Tiverne, Player)
+ public:
+  void OnFixedStep() override {
+    Base::OnFixedStep();
+    ShowTimingHold(30015);
+  }
+  void OnEventAtk() override {
+    if (InUltimateSkill() || TryDashAttack() || PassOnTo("ActionTiverneChainRushAttack")) return;
+    PassOnOrCommand(eActionCommand::Attack01);
+  }
+  void OnEventDefence() override {
+    if (InUltimateSkill() || CheckTimingHoldAttack()) return;
+    TeleportOrDefend(m_actionSystem->GetAction(eActionCommand::Teleport));
+  }
+  // Only the last blow of her combo throws enemies up.
+  void OnEventSpecialAtk() override {
+    if (InAnySkill() || !m_actionSystem->GetAction<ActionUpperAttack>(eActionCommand::AttackDuringAttack)) return;
+    auto* combo = m_actionSystem->GetCurrentAction<ActionComboAttack>();
+    if (!combo || !combo->IsLastAttack()) return;
+    BattleAround::PlayPanel()->btnAtk->lockCharge = true;
+    CommandAction(eActionCommand::AttackDuringAttack, nullptr);
+  }
+
+ protected:
+  void OnAfterHit(const AniEventRef&, eHitState hitState, const Projectile*) override {
+    if (hitState != eHitState::OnlyEffect) PassOnTo("ActionTiverneCounterAttack");
+  }
 };
 REGISTER_CLASS(Tiverne)

@@ -49,8 +49,7 @@ TEST(StrikePicture, Row) {
   auto* units = AssetPackage::Open(PackageFolder() + "/unit");
   auto* items = AssetPackage::Open(PackageFolder() + "/item");
   auto* model = units->Find<ObjectTemplate>(who + "_G.prefab");
-  auto* sword = model ? items->Find<ObjectTemplate>(who + "_01_R.prefab") : nullptr;
-  if (model && !sword) sword = items->Find<ObjectTemplate>("Veyra_01_R.prefab");
+  const bool heroine = model;
   if (!model) model = units->Find<ObjectTemplate>(who + ".prefab");
   ASSERT_TRUE(model) << who;
   const float wide = 2.1f;
@@ -58,7 +57,9 @@ TEST(StrikePicture, Row) {
     float x = (static_cast<float>(i) - static_cast<float>(frames.size() - 1) / 2) * wide;
     float turn = from == "front" ? 130 : from == "side" ? 90 : from == "back" ? 20 : 180;
     SceneObject* unit = Copy(*model->root(), {x, 0, 0}, Euler({0, turn, 0}));
-    if (sword) Copy(*sword->root())->HangUnder(unit->FindBelow("Bip001 R Hand"), false);
+    for (const char* side : {"R", "L"})
+      if (auto* weapon = heroine ? items->Find<ObjectTemplate>(who + "_01_" + side + ".prefab") : nullptr)
+        Copy(*weapon->root())->HangUnder(unit->FindBelow(std::string("Bip001 ") + side + " Hand"), false);
     if (auto* body = unit->Own<Body>()) body->kinematic = true;
     auto* player = unit->Below<StatePlayer>();
     const Clip* clip = player->states->Find(state)->clip.get();

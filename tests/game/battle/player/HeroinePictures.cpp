@@ -118,4 +118,33 @@ TEST_F(HeroinePictures, EachFromNear) {
   }
 }
 
+// What the screens show of her, without a background. Their files are made of these:
+//   convert Full_char_veyra.png -resize 288x288 content/icon/Icon/Char/Full/Full_char_veyra.png
+TEST_F(HeroinePictures, Portraits) {
+  floor->SwitchOn(false);
+  camera->clear = SceneCamera::Clear::Colour;
+  for (const std::string& name : kHeroines) {
+    SceneObject* unit = Place(name, 0, 168);
+    const Vec3 head = unit->FindBelow("Bip001 Head")->World().position;
+    LookAt({0, head.y + 0.04f, 0}, 0.74f / 560 * 1950);
+    camera->background = {0, 0, 0, 1};
+    const Picture onBlack = Shoot();
+    camera->background = {1, 1, 1, 1};
+    const Picture onWhite = Shoot();
+    Picture portrait(onBlack.height, onBlack.height);
+    const int left = (onBlack.width - onBlack.height) / 2;
+    for (int y = 0; y < portrait.height; ++y)
+      for (int x = 0; x < portrait.width; ++x) {
+        const std::uint8_t *dark = onBlack.At(x + left, y), *bright = onWhite.At(x + left, y);
+        const int alpha = 255 - std::clamp(bright[1] - dark[1], 0, 255);  // how little of the background shows
+        std::uint8_t* pixel = portrait.At(x, y);
+        for (int i = 0; i < 3; ++i)
+          pixel[i] = static_cast<std::uint8_t>(alpha > 0 ? std::min(dark[i] * 255 / alpha, 255) : 0);
+        pixel[3] = static_cast<std::uint8_t>(alpha);
+      }
+    KeepPicture(portrait, "Full_char_" + LowerCase(name));
+    RemoveNow(unit);
+  }
+}
+
 }  // namespace

@@ -1,0 +1,1 @@
+{"shader": "Effect/fx_ferrow_evasion_skill"}
