@@ -20,7 +20,7 @@ class GameRun {
   ~GameRun();
 
   void StartStage(int stageId, int heroineId = 1);  // as the lobby does; the enemies are awake on return
-  void StartAsNewPlayer();       // without a heroine, as the title does: the first fight
+  void StartAsNewPlayer();                          // without a heroine, as the title does: the first fight
   void Seconds(float seconds);
   template <class F>
   bool WaitFor(F condition, float atMost = 30) {  // whether it came true
