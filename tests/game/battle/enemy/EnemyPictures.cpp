@@ -118,20 +118,24 @@ TEST(EnemyPictures, AFight) {
     enemy->Activate();
     enemy->CommandAction(eActionCommand::Appear, nullptr);
   }
+  auto* camera = run.world()->InGameCamera->object().Below<SceneCamera>(true);
   if (number("ABOVE", 0)) {
-    run.world()->InGameCamera->object().Below<SceneCamera>(true)->SwitchOn(false);
-    auto* camera = NewObject("above")->Attach<SceneCamera>();
+    camera->SwitchOn(false);
+    camera = NewObject("above")->Attach<SceneCamera>();
     camera->isMain = true;
     camera->layers = ~(1u << LayerCamera::kInterface);
-    camera->object().SetPosition(centre + Vec3{0, 17, -7});
-    camera->object().SetRotation(LookRotation(Vec3{0, -17, 7}));
+    camera->object().SetPosition(centre + Vec3{0, 13, -6});
+    camera->object().SetRotation(LookRotation(Vec3{0, -13, 6}));
   }
   for (int i = 0; i < number("SECONDS", 12) * 2; ++i) {
+    camera->SwitchOn(false);  // nobody looks between the pictures: that takes the most time
     if (number("PLAY", 0))
       run.Press(eKeyKind::Attack, 0.5f);
     else
       run.Seconds(0.5f);
     run.heroine()->AddHp(eToExecuteType::Unit, 1e4f);
+    camera->SwitchOn(true);
+    run.Seconds(GameRun::kFrame);
     KeepPicture(Screen::Read(), "enemyfight_" + std::string(i < 10 ? "0" : "") + std::to_string(i));
   }
 }
