@@ -31,7 +31,16 @@
 constexpr int kFirstHeroine = 1;
 static const DateTime kStart = DateTime::Of(2024, 5, 1, 12);
 
-GameRun::GameRun(std::uint64_t seed, bool seen) : account(seen ? OffscreenWindow() : EngineSettings()) {
+static EngineSettings KeptIn(const std::string& dataFolder) {
+  EngineSettings settings;
+  settings.dataFolder = dataFolder;
+  return settings;
+}
+
+GameRun::GameRun(std::uint64_t seed, bool seen) : GameRun(seed, seen ? OffscreenWindow() : EngineSettings()) {}
+GameRun::GameRun(const std::string& dataFolder) : GameRun(1, KeptIn(dataFolder)) {}
+
+GameRun::GameRun(std::uint64_t seed, const EngineSettings& settings) : account(settings) {
   SetClock(kStart, {});
   Random::Seed(seed);
   for (const auto& file : std::filesystem::directory_iterator(PackageFolder())) {
@@ -42,7 +51,7 @@ GameRun::GameRun(std::uint64_t seed, bool seen) : account(seen ? OffscreenWindow
   FLocalizeString::Instance().InitLocalize(eLANGUAGE::ENG);
   SetUpLayerTable();
   AppMgr::Instance().SceneType = AppMgr::eSceneType::Lobby;
-  account.server().AddChar(kFirstHeroine);
+  if (!account.info().GetCharDataByTableID(kFirstHeroine)) account.server().AddChar(kFirstHeroine);
   account.info().UserData().SetTutorial(+eTutorialState::TUTORIAL_STATE_EndTutorial, 0);
 }
 
@@ -81,6 +90,13 @@ void GameRun::StartAsNewPlayer() {
   AppMgr::Instance().SceneType = AppMgr::eSceneType::Title;
   UIValue::Instance().SetValue(UIValue::EParamType::StageID, 1);
   LoadStage(1);
+}
+
+void GameRun::GoOnWithStage() {
+  AppMgr::Instance().LoadScene(AppMgr::eSceneType::Lobby, "Lobby");
+  if (WaitFor([this] { return ScreenIsOpen("MessagePopup"); }))
+    FManager::Current()->GetUI("MessagePopup")->Call("OnClickYes");
+  WaitFor([this] { return areas() && areas()->object().Live(); });
 }
 
 void GameRun::LoadStage(int stageId) {

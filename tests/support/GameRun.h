@@ -17,10 +17,12 @@ enum class eKeyKind : std::int32_t;
 class GameRun {
  public:
   explicit GameRun(std::uint64_t seed = 1, bool seen = false);
+  explicit GameRun(const std::string& dataFolder);  // goes on with the account that lies there
   ~GameRun();
 
   void StartStage(int stageId, int heroineId = 1);  // as the lobby does; the enemies are awake on return
   void StartAsNewPlayer();                          // without a heroine, as the title does: the first fight
+  void GoOnWithStage();                             // from the lobby, which asks whether she wants to
   void Seconds(float seconds);
   template <class F>
   bool WaitFor(F condition, float atMost = 30) {  // whether it came true
@@ -47,6 +49,7 @@ class GameRun {
   OfflineAccount account;
 
  private:
+  GameRun(std::uint64_t seed, const EngineSettings& settings);
   void LoadStage(int stageId);
   void Frame();
 

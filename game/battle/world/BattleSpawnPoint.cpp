@@ -153,7 +153,9 @@ bool BattleSpawnPoint::IsAllMonsterDie() const {
   auto fights = [](const Ref<Enemy>& enemy) { return enemy && enemy->curHp() > 0 && enemy->IsActivate(); };
   if (std::any_of(ListSpawnEnemy.begin(), ListSpawnEnemy.end(), fights)) return false;
   if (ListSpawnEnemy.empty()) return true;  // it was skipped
-  if (fights(kMonsterObj)) return false;    // one changed into another
+  // Those who fall before the next one comes don't end a point that has more to send.
+  if (maxMonsterCount > 0 && static_cast<int>(ListSpawnEnemy.size()) < GetMaxMonsterCount()) return false;
+  if (fights(kMonsterObj)) return false;  // one changed into another
   if (GateObj && GateObj->curHp() > 0) return false;
   return GateObj || maxMonsterCount != -1;
 }

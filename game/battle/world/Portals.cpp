@@ -174,6 +174,8 @@ Routine PortalEntry::PlayJumpAction() {
   const auto jump = std::make_shared<ActionParamAcrossJump>(this, exit, JumpTime);
   mPlayer->CommandAction(eActionCommand::Jump, jump);
   while (mPlayer && mPlayer->actionSystem()->IsCurrentAction(eActionCommand::Jump)) co_yield NextFrame();
+  constexpr float kThere = 1;
+  if (mPlayer && mExit && Distance(mPlayer->object().World().position, exit) > kThere) TeleportToExitPos();
   Arrive();
 }
 

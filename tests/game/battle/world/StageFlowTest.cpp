@@ -1,0 +1,240 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "engine/services/Preferences.h"
+#include "game/app/AppMgr.h"
+#include "game/app/BaseCustomInput.h"
+#include "game/app/InputController.h"
+#include "game/battle/player/Player.h"
+#include "game/battle/world/BattleArea.h"
+#include "game/battle/world/BattleAreaManager.h"
+#include "game/battle/world/EnvObject.h"
+#include "game/battle/world/WorldStage.h"
+#include "game/data/CharData.h"
+#include "game/data/FSaveData.h"
+#include "game/data/GameTable_Stages.h"
+#include "game/data/StageClearData.h"
+#include "game/data/Tables.h"
+#include "game/data/TimeAttackData.h"
+#include "game/rules/GameSupport.h"
+#include "tests/support/GameRun.h"
+#include "tests/support/TemporaryFolder.h"
+
+namespace {
+
+bool IsCleared(GameRun& run, int stage) {
+  return FirstRecord(run.account.info().StageClearList(), [=](auto& clear) { return clear.TableID == stage; }) ||
+         run.account.info().GetTimeAttackClearData(stage);
+}
+
+void WalkInto(GameRun& run, int area) {
+  run.heroine()->SetInitialPosition(run.areas()->GetBattleArea(area)->object().World().position, {});
+  run.WaitFor([&] { return run.EnemiesAlive() > 0; });
+}
+
+void ClearArea(GameRun& run) {
+  const int area = run.areas()->CurBattleAreaIndex;
+  run.WaitFor([&] {
+    run.StrikeAllEnemies();
+    return !run.areas()->GetCurrentSpawnGroup() || run.areas()->CurBattleAreaIndex != area;
+  });
+}
+
+// ---- Each kind of stage, from its beginning to its result
+
+class EveryKindOfStage : public testing::TestWithParam<int> {};
+
+TEST_P(EveryKindOfStage, CanBeWon) {
+  GameRun run;
+  run.account.info().UserData().Goods[+eGOODSTYPE::AP] = 100;
+  run.StartStage(GetParam());
+  ASSERT_TRUE(run.heroine());
+  run.KillAllEnemies();
+  EXPECT_TRUE(run.WaitFor([&] { return run.ScreenIsOpen("GameResultPanel"); }));
+  EXPECT_TRUE(IsCleared(run, GetParam()));
+}
+INSTANTIATE_TEST_SUITE_P(StageFlow, EveryKindOfStage,
+                         testing::Values(2,       // story
+                                         4,       // story, with a portal
+                                         40001,   // of a heroine
+                                         60011,   // of a day
+                                         70003,   // of an event
+                                         71001,   // bonus of an event
+                                         80001),  // against time
+                         testing::PrintToStringParamName());
+
+TEST(StageFlowTest, TimeRunsOutAndTheStageIsLost) {
+  GameRun run;
+  run.StartStage(80001);
+  const std::int64_t gold = run.account.Goods(eGOODSTYPE::GOLD);
+  run.Seconds(30);
+  EXPECT_NEAR(run.world()->GameTime, 150, 2) << "it counts down";
+  EXPECT_TRUE(run.WaitFor([&] { return run.world()->IsEndGame; }, 160));
+  EXPECT_TRUE(run.ScreenIsOpen("GameFailPanel"));
+  EXPECT_FALSE(IsCleared(run, 80001));
+  EXPECT_TRUE(run.WaitFor([] { return AppMgr::Instance().SceneType == AppMgr::eSceneType::Lobby; }));
+  EXPECT_EQ(run.account.Goods(eGOODSTYPE::GOLD), gold);
+}
+
+// ---- Interrupted
+
+struct Progress {
+  float hp, sp, time;
+  int area, gold;
+  explicit Progress(GameRun& run)
+      : hp(run.heroine()->curHp()),
+        sp(run.heroine()->curSp()),
+        time(run.world()->ProgressTime),
+        area(run.areas()->CurBattleAreaIndex),
+        gold(run.heroine()->goldCount) {}
+};
+
+TEST(StageFlowTest, AStageGoesOnInItsSecondAreaWithTheSameHpSpAndTime) {
+  const TemporaryFolder data;
+  std::optional<Progress> before;
+  {
+    GameRun run(data.path);
+    run.StartStage(2);
+    WalkInto(run, 0);
+    run.heroine()->SubHp(200, false);
+    run.heroine()->AddSp(120);
+    run.heroine()->SetGoldCount(7);
+    ClearArea(run);
+    WalkInto(run, 1);
+    before.emplace(run);
+  }  // quit amid the fight
+  GameRun run(data.path);
+  run.GoOnWithStage();
+  ASSERT_TRUE(run.areas());
+  const Progress after(run);
+  EXPECT_EQ(after.area, 1);
+  EXPECT_EQ(after.hp, before->hp);
+  EXPECT_LT(after.hp, run.heroine()->maxHp());
+  EXPECT_NEAR(after.sp, before->sp, 1);
+  EXPECT_NEAR(after.time, before->time, 3);
+  EXPECT_EQ(after.gold, before->gold);
+  run.KillAllEnemies();
+  EXPECT_TRUE(run.WaitFor([&] { return run.ScreenIsOpen("GameResultPanel"); }));
+  EXPECT_FALSE(FSaveData::Instance().IsContinueStage());
+}
+
+// Whenever the program is killed, the stage is either won, once, or can be gone on with.
+TEST(StageFlowTest, ARunThatIsKilledNeverLosesAWinAndNeverPaysTwice) {
+  namespace fs = std::filesystem;
+  const TemporaryFolder data, killed;
+  std::vector<std::string> moments;
+  std::int64_t before = 0, won = 0;
+  {
+    GameRun run(data.path);
+    run.StartStage(2);
+    before = run.account.Goods(eGOODSTYPE::GOLD);
+    run.KillAllEnemies();
+    for (int frame = 0; !run.ScreenIsOpen("GameResultPanel"); ++frame) {
+      run.Seconds(GameRun::kFrame);
+      if (frame % 10 != 0 && !run.ScreenIsOpen("GameResultPanel")) continue;
+      Preferences::Wait();
+      moments.push_back(killed.path + "/" + std::to_string(frame));
+      fs::copy(data.path, moments.back(), fs::copy_options::recursive);
+    }
+    won = run.account.Goods(eGOODSTYPE::GOLD);
+  }
+  ASSERT_GT(won, before);
+  int paid = 0;
+  for (const std::string& moment : moments) {
+    SCOPED_TRACE(moment);
+    GameRun run(moment);
+    const bool cleared = IsCleared(run, 2);
+    EXPECT_NE(cleared, FSaveData::Instance().IsContinueStage());
+    EXPECT_EQ(run.account.Goods(eGOODSTYPE::GOLD), cleared ? won : before);
+    paid += cleared;
+  }
+  EXPECT_LT(paid, static_cast<int>(moments.size()));
+}
+
+// ---- What lies in a level
+
+TEST(StageFlowTest, AWaveLastsUntilAllHaveComeHoweverFastTheyFall) {
+  GameRun run;
+  run.StartStage(2);
+  WalkInto(run, 0);
+  run.StrikeAllEnemies();
+  ASSERT_TRUE(run.WaitFor([&] { return run.areas()->CurSpawnGroupIndex == 1 && run.EnemiesAlive() > 0; }));
+  int fallen = 0;  // of four that come one by one
+  run.WaitFor([&] {
+    fallen += run.EnemiesAlive();
+    run.StrikeAllEnemies();
+    return !run.areas()->GetCurrentSpawnGroup();
+  });
+  EXPECT_EQ(fallen, 4);
+}
+
+TEST(StageFlowTest, APortalCarriesHerToTheNextArea) {
+  GameRun run;
+  run.StartStage(4);
+  WalkInto(run, 0);
+  BattleArea& first = *run.areas()->GetBattleArea(0);
+  EXPECT_FALSE(first.portalEntry->Live());
+  ClearArea(run);
+  ASSERT_TRUE(first.portalEntry->Live());
+  run.heroine()->SetInitialPosition(first.portalEntry->World().position - Vec3{2, 0, 0}, Euler({0, 90, 0}));
+  run.Stick(0, 1);
+  EXPECT_TRUE(run.WaitFor([&] { return run.areas()->CurBattleAreaIndex == 1; }));
+  run.Stick(0, 0);
+  EXPECT_TRUE(run.WaitFor([&] { return !first.portalEntry->Live(); }));
+  EXPECT_GT(run.heroine()->object().World().position.x, 2) << "she is behind the wall";
+  EXPECT_FALSE(run.heroine()->Input()->isPause);
+  EXPECT_TRUE(run.WaitFor([&] { return run.EnemiesAlive() > 0; }));
+}
+
+TEST(StageFlowTest, ACrateBreaksAndWhatItHeldIsPickedUp) {
+  GameRun run;
+  run.StartStage(2);
+  WalkInto(run, 0);
+  ClearArea(run);
+  Unit* crate = run.areas()->GetActiveEnvObjects().at(0).get();
+  const Vec3 place = crate->object().World().position;
+  run.heroine()->SetInitialPosition(place - Vec3{0, 0, 1.2f}, {});
+  for (int i = 0; i < 8 && crate->curHp() > 0; ++i) run.Press(eKeyKind::Attack, 0.3f);
+  EXPECT_EQ(crate->curHp(), 0);
+  EXPECT_FALSE(crate->object().Child("Whole")->Live());
+  EXPECT_TRUE(run.WaitFor([&] {
+    run.heroine()->SetInitialPosition(place, {});
+    return run.heroine()->goldCount > 0;
+  }));
+}
+
+// ---- The tower
+
+TEST(StageFlowTest, InTheTowerTheNextHeroineTakesOverWhenOneFalls) {
+  GameRun run;
+  GameInfo& info = run.account.info();
+  run.account.server().AddChar(2);
+  info.IsTowerStage = true;
+  info.SelecteStageTableId = 1;
+  AppMgr::Instance().LoadScene(AppMgr::eSceneType::Stage, "Stage_Tower");
+  ASSERT_TRUE(run.WaitFor([&] { return run.areas(); }));
+  World& world = *run.world();
+  for (int heroine : {1, 2}) {
+    Player* player = GameSupport::CreatePlayer(info.GetCharDataByTableID(heroine), false, false);
+    ASSERT_TRUE(player);
+    world.ListPlayer.emplace_back(player);
+  }
+  info.IsTowerStage = false;
+  Player *first = world.ListPlayer[0].get(), *second = world.ListPlayer[1].get();
+  second->Deactivate();
+  world.Player = first;
+  first->AddInputController();
+  world.EnemyMgr->Active();
+  WalkInto(run, 0);
+
+  run.StrikeHeroine();
+  EXPECT_TRUE(run.WaitFor([&] { return world.Player == second; }));
+  EXPECT_FALSE(world.IsEndGame);
+  EXPECT_TRUE(world.InvinciblePlayer);
+  EXPECT_TRUE(run.WaitFor([&] { return !world.InvinciblePlayer; }));
+  run.StrikeHeroine();
+  EXPECT_TRUE(run.WaitFor([&] { return world.IsEndGame; }));
+}
+
+}  // namespace
