@@ -4,14 +4,17 @@
 #include "game/battle/unit/CmptJump.h"
 #include "game/battle/unit/Unit.h"
 
-void ActionAirDownAttack::Init(int tableId, const SkillRows& extraRows) {
+ActionAirDownAttack::ActionAirDownAttack() {
   using enum eActionCondition;
-  Base::Init(tableId, extraRows);
   actionCommand = eActionCommand::AirDownAttack;
   extraCondition = {Jumping, NoUsingSkill, NoUsingUSkill};
   superArmor = eSuperArmor::Lv1;
   ExplicitStartCoolTime = true;
   m_jumpAttack = true;
+}
+
+void ActionAirDownAttack::Init(int tableId, const SkillRows& extraRows) {
+  Base::Init(tableId, extraRows);
   m_state.Clear();
   m_state.Bind(eState::Start, this, &ActionAirDownAttack::ChangeStartState);
   m_state.Bind(eState::Doing);
@@ -63,6 +66,5 @@ Routine ActionAirDownAttack::UpdateAction() {
 }
 
 float ActionAirDownAttack::GetAtkRange() const {
-  const auto attack = m_owner->aniEvent()->GetFirstAttackEvent(m_curAni);
-  return attack ? attack->visionRange : 0;
+  return VisionRange(m_curAni);
 }

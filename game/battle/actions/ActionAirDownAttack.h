@@ -8,6 +8,7 @@ class ActionAirDownAttack : public ActionSelectSkillBase {
  public:
   NESTED_ENUM(eState, std::int32_t, Start, Doing, End)
 
+  ActionAirDownAttack();
   void Init(int tableId, const SkillRows& extraRows) override;
   void OnStart(ActionParam param) override;
   Routine UpdateAction() override;

@@ -6,15 +6,20 @@
 #include "engine/physics/Physics.h"
 #include "game/app/Layers.h"
 #include "game/app/ResourceMgr.h"
+#include "game/app/Utility.h"
 #include "game/app/VoiceMgr.h"
 #include "game/battle/BattleEvents.h"
 #include "game/battle/actions/ActionHit.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
+#include "game/battle/unit/CmptJump.h"
+#include "game/battle/unit/CmptMovement.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/World.h"
+#include "game/data/BattleConfig.h"
 #include "game/data/GameTable_Characters.h"
+#include "game/data/Tables.h"
 #include "game/modes/arena/UIArenaPlayPanel.h"
 #include "game/ui/battle/UIGamePlayPanel.h"
 #include "game/ui/framework/FLocalizeString.h"
@@ -64,6 +69,82 @@ void ActionBase::OnCancel() {
   GiveBackSuperArmor();
   if (!m_owner->isGrounded) m_owner->SetFallingRigidBody(true);
   if (OnEndCallback) OnEndCallback();
+}
+
+void ActionBase::Play(eAnimation ani) {
+  m_checkTime = 0;
+  m_aniLength = m_owner->PlayAniImmediate(ani);
+  m_aniCutFrameLength = m_owner->aniEvent()->GetCutFrameLength(ani);
+}
+
+// Whoever plays another animation meanwhile prolongs it.
+Routine ActionBase::UntilPlayed() {
+  while (!m_endUpdate && m_checkTime < m_aniLength) {
+    m_checkTime += m_owner->fixedDeltaTime();
+    co_yield NextStep();
+  }
+}
+
+Routine ActionBase::UntilCut() {
+  while (!m_endUpdate && m_checkTime < m_aniCutFrameLength) {
+    m_checkTime += m_owner->fixedDeltaTime();
+    co_yield NextStep();
+  }
+}
+
+Routine ActionBase::PlayOut(eAnimation ani) {
+  Play(ani);
+  co_yield UntilPlayed();
+}
+
+Routine ActionBase::Pass(float seconds) {
+  m_checkTime = 0;
+  m_aniLength = seconds;
+  co_yield UntilPlayed();
+}
+
+Routine ActionBase::Rise() {
+  while (!m_endUpdate && !m_owner->isFalling && !m_owner->isGrounded) {
+    m_owner->cmptJump()->UpdateJump();
+    co_yield NextStep();
+  }
+}
+
+Routine ActionBase::Fall(bool dives) {
+  while (!m_endUpdate && !m_owner->isGrounded) {
+    if (dives && m_owner->isFalling) {
+      dives = false;
+      m_owner->cmptJump()->SetFastFall();
+    }
+    m_owner->cmptJump()->UpdateJump();
+    co_yield NextStep();
+  }
+}
+
+Routine ActionBase::PlayOutLanding(eAnimation ani) {
+  if (const auto blow = m_owner->aniEvent()->GetEventOnEndAction(ani)) m_owner->OnAttackOnEndAction(blow);
+  co_yield PlayOut(ani);
+}
+
+bool ActionBase::Lunge(Ref<UnitCollider>& target, eAnimation ani) {
+  if (target) target = m_owner->GetRandomTargetCollider(false);
+  if (!target || !target->Owner) {
+    Play(ani);
+    return false;
+  }
+
+  constexpr float kBeyond = 2;  // metres
+  const Vec3 here = m_owner->object().World().position, there = target->Owner->object().World().position;
+  const Vec3 way = Normalised(there - here);
+  m_owner->LookAtTarget(there + way * kBeyond);
+  Play(ani);
+  m_owner->OnStepForward(m_aniCutFrameLength, WayBeforeWall(here, way, Distance(here, there) + kBeyond), true, 0);
+  return true;
+}
+
+float ActionBase::VisionRange(eAnimation ani) const {
+  const auto blow = m_owner->aniEvent()->GetFirstAttackEvent(ani);
+  return blow ? blow->visionRange : 0;
 }
 
 void ActionBase::TakeSuperArmor(eSuperArmor level) {
@@ -122,6 +203,18 @@ float ActionBase::WayBeforeWall(Vec3 from, Vec3 direction, float length) {
   const RayHit wall = Physics::Ray(from, direction, length, kWalls);
   if (!wall) return length;
   return wall.distance > kClose ? wall.distance : 0;
+}
+
+bool ActionBase::IsMovable(const Unit& enemy) {
+  return enemy.CurrentSuperArmor <= eSuperArmor::Lv1 && !enemy.IsImmuneFloat() && !enemy.IsImmuneKnockback();
+}
+
+void ActionBase::Pull(Unit& enemy, Vec3 point) {
+  constexpr float kSpeedRatio = 1.2f;
+  enemy.StopStepForward();
+  const Vec3 way = Utility::GetDirWithoutY(point, enemy.object().World().position);
+  enemy.cmptMovement()->UpdatePosition(way, std::max(Tables::Battle().BlackholeMinSpeed, enemy.speed() * kSpeedRatio),
+                                       false);
 }
 
 void ActionBase::TouchEnemies(bool touch) {

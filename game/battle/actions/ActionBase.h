@@ -12,19 +12,27 @@
 
 class Clip;
 class Unit;
+class UnitCollider;
 struct AttackEvent;
 struct BuffEvent;
 using SkillRows = std::vector<const GameTable::CharacterSkillPassive::Param*>;
 
 // What a unit can do. Lives on the unit's object and is found by its command. A run is OnStart, the routine, then
-// either OnEnd or, when something interrupts it, OnCancel.
+// either OnEnd or, when something interrupts it, OnCancel. A move says in its constructor what it answers to and what
+// may replace it; its routine tells what happens, from top to bottom:
+//
+//   Threat() { actionCommand = eActionCommand::Threat; }
+//   Routine UpdateAction() override {
+//     co_yield PlayOut(eAnimation::Threat);
+//     for (int i = 0; i < 3; ++i) co_yield PlayOut(eAnimation::Attack01);
+//   }
 class ActionBase : public Component {
   CLASS(ActionBase, Component)
  public:
   ActionBase();
   ~ActionBase() override;
 
-  // Set by Init of the derived class
+  // Set by the constructor of the derived class
   std::vector<eActionCommand>
       conditionActionCommand;                       // that it may replace; empty: all that let themselves be replaced
   std::vector<eActionCondition> extraCondition;     // for it to replace another
@@ -69,11 +77,34 @@ class ActionBase : public Component {
   void ChangeCameraAni(Clip* clip);
 
  protected:
+  // What most skills ask for, and what may replace them
+  static inline const std::vector<eActionCondition> kFreeOnTheGround = {
+      eActionCondition::Grounded, eActionCondition::NoUsingSkill, eActionCondition::NoUsingQTE,
+      eActionCondition::NoUsingUSkill};
+  static inline const std::vector<eActionCondition> kOtherSkills = {
+      eActionCondition::UseSkill, eActionCondition::UseQTE, eActionCondition::UseUSkill};
+
+  // Parts of a routine. They count the unit's own time in m_checkTime, and end early with m_endUpdate.
+  void Play(eAnimation ani);        // from its beginning; the clock starts anew with it
+  Routine UntilPlayed();            // to its end
+  Routine UntilCut();               // to its cut frame
+  Routine PlayOut(eAnimation ani);  // from its beginning to its end
+  Routine Pass(float seconds);
+  Routine Rise();                          // a jump that has begun, to its top
+  Routine Fall(bool dives);                // and back to the ground
+  Routine PlayOutLanding(eAnimation ani);  // with the blow that it strikes on landing
+
+  // Plays it through a target by chance and beyond, up to a wall. False without one: she strikes where she stands.
+  bool Lunge(Ref<UnitCollider>& target, eAnimation ani);
+
+  float VisionRange(eAnimation ani) const;  // of its first blow
   void TakeSuperArmor(eSuperArmor level);
   void GiveBackSuperArmor();
   bool IsAniOver(eAnimation ani) const;  // it ended, or another one replaced it
   static float WayBeforeWall(Vec3 from, Vec3 direction, float length);
-  static void TouchEnemies(bool touch);  // or players pass through them
+  static bool IsMovable(const Unit& enemy);   // whoever is armoured or immune keeps its place
+  static void Pull(Unit& enemy, Vec3 point);  // for one step
+  static void TouchEnemies(bool touch);       // or players pass through them
   static Clip* CameraClip(const std::string& name);
   void ChooseDeath();  // the next action of an owner without hit points
   Vec3 PointToLookAt(Unit* target) const;

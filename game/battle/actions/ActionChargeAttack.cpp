@@ -1,20 +1,28 @@
 #include "game/battle/actions/ActionChargeAttack.h"
 
+#include <algorithm>
+
 #include "engine/animation/Clip.h"
 #include "engine/effects/Particles.h"
+#include "game/battle/actions/ActionSystem.h"
+#include "game/battle/player/BattleAround.h"
 #include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/World.h"
+#include "game/data/FSaveData.h"
+#include "game/ui/battle/UIGamePlayPanel.h"
 
-void ActionChargeAttack::Init(int tableId, const SkillRows& extraRows) {
-  using enum eActionCondition;
-  Base::Init(tableId, extraRows);
+ActionChargeAttack::ActionChargeAttack() {
   actionCommand = eActionCommand::ChargingAttack;
   conditionActionCommand = {eActionCommand::Idle, eActionCommand::MoveByDirection};
-  extraCondition = {Grounded, NoUsingSkill, NoUsingQTE, NoUsingUSkill};
+  extraCondition = kFreeOnTheGround;
   superArmor = eSuperArmor::Lv1;
   SkipBOExecuteOnStart = ExplicitStartCoolTime = true;  // both when the charge is released
+}
+
+void ActionChargeAttack::Init(int tableId, const SkillRows& extraRows) {
+  Base::Init(tableId, extraRows);
   mCameraAniIn = CameraClip("ani_camera_character_chargeattack_in");
   mCameraAniDoing = CameraClip("ani_camera_character_chargeattack_middle");
   mCameraAniOut = CameraClip("ani_camera_character_chargeattack_out");
@@ -23,6 +31,60 @@ void ActionChargeAttack::Init(int tableId, const SkillRows& extraRows) {
 void ActionChargeAttack::OnStart(ActionParam param) {
   Base::OnStart(std::move(param));
   m_chargeCount = m_beforeChargeCount = 0;
+  m_charging = true;
+  if (m_psStart) m_psStart->object().SwitchOn(true);
+}
+
+void ActionChargeAttack::OnUpdating(ActionParam) {
+  m_endUpdate = true;
+}
+
+UIButtonPressing& ActionChargeAttack::Button() {
+  return *BattleAround::PlayPanel()->btnAtk;
+}
+
+void ActionChargeAttack::MakeChargeEffects(const std::string& start, const std::string& level, int levels) {
+  m_psStart = MakeEffect(start);
+  m_listPSCharge.clear();
+  for (int i = 0; i < levels; ++i) m_listPSCharge.emplace_back(MakeEffect(level));
+}
+
+Routine ActionChargeAttack::Charge() {
+  float held = 0;
+  while (!m_endUpdate) {
+    const UIButtonPressing& button = Button();
+    if (m_chargeCount < button.m_maxChargeCount) {
+      held += m_owner->fixedDeltaTime();
+      m_chargeCount = std::clamp(static_cast<int>(held / button.m_chargeTime), 0, button.m_maxChargeCount);
+      if (m_chargeCount != m_beforeChargeCount) {
+        PlayEffCharge(m_chargeCount - 1);
+        m_beforeChargeCount = m_chargeCount;
+      }
+    }
+    UpdateMove(m_owner->speed());
+    co_yield NextStep();
+  }
+  m_charging = m_endUpdate = false;
+}
+
+bool ActionChargeAttack::Discharge() {
+  StopAllEffCharge();
+  if (m_chargeCount < 1) {
+    m_owner->actionSystem()->CancelCurrentAction();
+    return false;
+  }
+  StartChargeAttack();
+  return true;
+}
+
+void ActionChargeAttack::AimAtMainTarget() {
+  if (!FSaveData::Instance().AutoTargetingSkill) return TurnToStick();
+  mTargetCollider = m_owner->GetMainTargetCollider(true);
+  FaceTarget();
+}
+
+void ActionChargeAttack::FaceTarget() {
+  if (mTargetCollider) m_owner->LookAtTarget(mTargetCollider->GetCenterPos());
 }
 
 void ActionChargeAttack::PlayEffCharge(int index) {

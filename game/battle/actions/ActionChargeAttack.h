@@ -2,15 +2,25 @@
 #include "game/battle/actions/ActionSelectSkillBase.h"
 
 class Particles;
+class UIButtonPressing;
 class UnitCollider;
 
 // The attack that is held to charge it: an effect for each level, and the skill's battle options at its release.
-// Heroines bring its routine and its release.
+// Heroines bring what follows:
+//
+//   Routine UpdateAction() override {
+//     co_yield Charge();
+//     if (!Discharge()) co_return;
+//     Aim();
+//     co_yield PlayOut(eAnimation::ChargeEnd);
+//   }
 class ActionChargeAttack : public ActionSelectSkillBase {
   CLASS(ActionChargeAttack, ActionSelectSkillBase)
  public:
+  ActionChargeAttack();
   void Init(int tableId, const SkillRows& extraRows) override;
   void OnStart(ActionParam param) override;
+  void OnUpdating(ActionParam param) override;  // the release
   void OnEnd() override;
   void OnCancel() override;
   virtual void PlayEffCharge(int index);  // that one alone; none when there is no such level
@@ -19,6 +29,14 @@ class ActionChargeAttack : public ActionSelectSkillBase {
   Routine PlayDoingCameraAni(float delay);
 
  protected:
+  static UIButtonPressing& Button();  // that she charges with
+  void MakeChargeEffects(const std::string& start, const std::string& level, int levels);
+  Routine Charge();  // until the release; she walks with the stick
+  bool Discharge();  // false for a charge without a level: it is cancelled
+  void FaceTarget();
+  void AimAtMainTarget();  // or where the stick points, as the player likes it
+
+  bool m_charging = false;
   int m_chargeCount = 0, m_beforeChargeCount = 0;  // the level now and one step before
   Ref<Particles> m_psStart;
   std::vector<Ref<Particles>> m_listPSCharge;  // one a level

@@ -2,7 +2,6 @@
 #include <array>
 
 #include "engine/physics/Physics.h"
-#include "engine/scene/Clock.h"
 #include "game/app/Utility.h"
 #include "game/battle/actions/ActionSelectSkillBase.h"
 #include "game/battle/unit/AniEvent.h"
@@ -11,22 +10,14 @@
 class ActionCloneAttack : public ActionSelectSkillBase {
   CLASS(ActionCloneAttack, ActionSelectSkillBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override {
-    Base::Init(tableId, extraRows);
-    actionCommand = eActionCommand::CloneAttack;
-  }
+  ActionCloneAttack() { actionCommand = eActionCommand::CloneAttack; }
 
   void OnStart(ActionParam param) override {
     Base::OnStart(std::move(param));
     m_aniLength = m_owner->PlayAniImmediate(eAnimation::CloneAttack01, 0, true);
   }
 
-  Routine UpdateAction() override {
-    while (m_checkTime < m_aniLength) {
-      m_checkTime += Clock::kStepTime;
-      co_yield NextStep();
-    }
-  }
+  Routine UpdateAction() override { co_yield Seconds(m_aniLength); }
 
   void OnEnd() override {
     Base::OnEnd();
@@ -49,10 +40,7 @@ REGISTER_CLASS(ActionCloneAttack)
 class ActionCloneHomingAttack : public ActionSelectSkillBase {
   CLASS(ActionCloneHomingAttack, ActionSelectSkillBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override {
-    Base::Init(tableId, extraRows);
-    actionCommand = eActionCommand::CloneHomingAttack;
-  }
+  ActionCloneHomingAttack() { actionCommand = eActionCommand::CloneHomingAttack; }
 
   void OnStart(ActionParam param) override {
     Base::OnStart(param);
@@ -73,11 +61,7 @@ class ActionCloneHomingAttack : public ActionSelectSkillBase {
       RushTo(point);
       co_yield NextStep();
     }
-    m_aniLength = m_owner->PlayAniImmediate(eAnimation::CloneRushAttack);
-    while (m_cloneOwner && !m_endUpdate && m_checkTime < m_aniLength) {
-      m_checkTime += m_owner->fixedDeltaTime();
-      co_yield NextStep();
-    }
+    co_yield PlayOut(eAnimation::CloneRushAttack);
   }
 
   void OnEnd() override {

@@ -10,13 +10,16 @@
 
 REGISTER_CLASS(ActionComboAttack)
 
-void ActionComboAttack::Init(int tableId, const SkillRows& extraRows) {
-  Base::Init(tableId, extraRows);
+ActionComboAttack::ActionComboAttack() {
   actionCommand = eActionCommand::Attack01;
   conditionActionCommand = {eActionCommand::MoveByDirection};
   extraCondition = {eActionCondition::Grounded};
   cancelActionCommand = {eActionCommand::Defence, eActionCommand::Jump};
-  extraCancelCondition = {eActionCondition::UseSkill, eActionCondition::UseQTE, eActionCondition::UseUSkill};
+  extraCancelCondition = kOtherSkills;
+}
+
+void ActionComboAttack::Init(int tableId, const SkillRows& extraRows) {
+  Base::Init(tableId, extraRows);
   if (!attackAnimations.empty()) mOriginalAtkAnis = attackAnimations;
 }
 
@@ -130,8 +133,7 @@ void ActionComboAttack::ContinueComboAttackIndex() {
 }
 
 float ActionComboAttack::GetAtkRange() const {
-  const auto attack = m_owner->aniEvent()->GetFirstAttackEvent(attackAnimations[0]);
-  return attack ? attack->visionRange : 0;
+  return VisionRange(attackAnimations[0]);
 }
 
 float ActionComboAttack::GetCurAniCutFrameLength() const {

@@ -14,6 +14,7 @@ class ActionComboAttack : public ActionSelectSkillBase {
 
   bool reserved() const { return m_reserved; }
 
+  ActionComboAttack();
   void Init(int tableId, const SkillRows& extraRows) override;
   void OnStart(ActionParam param) override;
   Routine UpdateAction() override;

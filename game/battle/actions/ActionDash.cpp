@@ -26,9 +26,8 @@
 
 REGISTER_CLASS(ActionDash)
 
-void ActionDash::Init(int tableId, const SkillRows& extraRows) {
+ActionDash::ActionDash() {
   using enum eActionCommand;
-  Base::Init(tableId, extraRows);
   actionCommand = Defence;
   conditionActionCommand = {MoveByDirection, Attack01, Hit, Defence, ChargingAttack};
   extraCondition = {eActionCondition::Grounded};
@@ -36,6 +35,10 @@ void ActionDash::Init(int tableId, const SkillRows& extraRows) {
   cancelDuringSameActionCount = 1;
   cancelDuringSameActionByCutFrame = true;
   superArmor = eSuperArmor::Invincible;
+}
+
+void ActionDash::Init(int tableId, const SkillRows& extraRows) {
+  Base::Init(tableId, extraRows);
   mOwnerPlayer = dynamic_cast<Player*>(m_owner.get());
   mState.Clear();
   mState.Bind(eState::Start, this, &ActionDash::ChangeStartState);

@@ -25,6 +25,7 @@ class ActionDash : public ActionBase {
   float DashDistance = 0;
   float SlowTime = 0;  // seconds of the slow motion just begun
 
+  ActionDash();
   void Init(int tableId, const SkillRows& extraRows) override;
   void OnStart(ActionParam param) override;
   Routine UpdateAction() override;

@@ -8,8 +8,7 @@
 #include "game/battle/unit/CmptMovement.h"
 #include "game/battle/world/World.h"
 
-void ActionExtreamEvade::Init(int tableId, const SkillRows& extraRows) {
-  Base::Init(tableId, extraRows);
+ActionExtreamEvade::ActionExtreamEvade() {
   actionCommand = eActionCommand::ExtreamEvade;
   conditionActionCommand = {eActionCommand::Defence};
   ExplicitStartCoolTime = true;
@@ -21,6 +20,25 @@ void ActionExtreamEvade::OnStart(ActionParam param) {
   PossibleToUse = false;
   ShowSkillNames({m_data});
   StartCoolTime();
+}
+
+void ActionExtreamEvade::StartEvadingBuff(float duration) {
+  m_hasBuff = true;
+  mOwnerPlayer->ExtreamEvading = true;
+  Run(EndEvadingBuff(duration), "EndEvadingBuff");
+}
+
+Routine ActionExtreamEvade::EndEvadingBuff(float duration) {
+  co_yield ContinueDash();
+  float passed = 0;
+  while (passed < duration) {
+    const World* world = World::Current();
+    if (!world || !world->IsPause) passed += Clock::kStepTime;
+    co_yield NextStep();
+  }
+  m_hasBuff = mOwnerPlayer->ExtreamEvading = false;
+  IsSkillEnd = true;
+  OnEvadingBuffEnd();
 }
 
 Routine ActionExtreamEvade::ContinueDash() {
@@ -35,16 +53,22 @@ Routine ActionExtreamEvade::ContinueDash() {
     m_checkTime += Clock::kStepTime;
     if (m_checkTime < dash->DashTime)
       m_owner->cmptMovement()->UpdatePosition(way, m_owner->originalSpeed() * ratio, true);
-    else if (m_checkTime >= m_aniLength)
+    else if (m_endsWithDash || m_checkTime >= m_aniLength)
       break;
     else
       m_owner->ShowMesh(true);
     co_yield NextStep();
   }
 
+  m_owner->ShowMesh(true);
   if (!m_owner->isGrounded) m_owner->SetFallingRigidBody(true);
   while (m_continuesDash && !m_owner->isGrounded) co_yield NextFrame();
   EndDash();
+}
+
+void ActionExtreamEvade::EvadeAsDashed() {
+  if (const auto* dash = m_owner->actionSystem()->GetAction<ActionDash>(eActionCommand::Defence))
+    mParam = std::make_shared<ActionParamExtreamEvade>(dash->CurAni, 0.0f, Vec3(), 0.0f);
 }
 
 void ActionExtreamEvade::BeginDash(const ActionDash& dash) {
@@ -70,6 +94,11 @@ void ActionExtreamEvade::EndDash() {
   }
   m_owner->TemporaryInvincible = false;
   if (mOwnerPlayer) mOwnerPlayer->ContinuingDash = false;
+}
+
+void ActionExtreamEvade::OnEnd() {
+  Base::OnEnd();
+  IsSkillEnd = !m_hasBuff;
 }
 
 // A hit, or whatever else cancels her in the middle, must not leave her locked and invincible.

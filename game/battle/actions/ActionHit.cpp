@@ -9,10 +9,13 @@
 REGISTER_CLASS(ActionHit)
 REGISTER_CLASS(ActionImmune)
 
-void ActionHit::Init(int tableId, const SkillRows& extraRows) {
-  Base::Init(tableId, extraRows);
+ActionHit::ActionHit() {
   actionCommand = eActionCommand::Hit;
   cancelActionCommand = {eActionCommand::Defence};
+}
+
+void ActionHit::Init(int tableId, const SkillRows& extraRows) {
+  Base::Init(tableId, extraRows);
   if (mListHitAction.empty())
     for (const char* reaction : {"HitNormal", "HitFloat", "HitDown", "HitKnockBack", "HitStun", "HitStandUp"})
       mListHitAction.emplace_back(static_cast<ActionHitBase*>(object().Attach(reaction)));
@@ -127,8 +130,7 @@ HitStun* ActionHit::GetCurrentStunHitOrNull() const {
   return State == eState::Stun ? static_cast<HitStun*>(&Current()) : nullptr;
 }
 
-void ActionImmune::Init(int tableId, const SkillRows& extraRows) {
-  Base::Init(tableId, extraRows);
+ActionImmune::ActionImmune() {
   actionCommand = eActionCommand::Immune;
 }
 

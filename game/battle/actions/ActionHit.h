@@ -13,6 +13,7 @@ class ActionHit : public ActionHitBase {
 
   eState State = eState::None;  // the running reaction
 
+  ActionHit();
   void Init(int tableId, const SkillRows& extraRows) override;
   void OnStart(ActionParam param) override;
   Routine UpdateAction() override;
@@ -37,7 +38,7 @@ class ActionHit : public ActionHitBase {
 class ActionImmune : public ActionBase {
   CLASS(ActionImmune, ActionBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override;
+  ActionImmune();
   void OnStart(ActionParam param) override;
   Routine UpdateAction() override;
 

@@ -11,11 +11,14 @@
 
 REGISTER_CLASS(ActionIdle)
 
-void ActionIdle::Init(int tableId, const SkillRows& extraRows) {
-  Base::Init(tableId, extraRows);
+ActionIdle::ActionIdle() {
   actionCommand = eActionCommand::Idle;
   extraCondition = {eActionCondition::Grounded};
   extraCancelCondition = {eActionCondition::All};
+}
+
+void ActionIdle::Init(int tableId, const SkillRows& extraRows) {
+  Base::Init(tableId, extraRows);
   mOriginalDefaultAni = defaultAni;
 }
 

@@ -11,6 +11,7 @@ class ActionIdle : public ActionBase {
   eAnimation boringAni{};       // none: no idle timer
   float changeTime = 0;         // seconds of a period of the idle timer
 
+  ActionIdle();
   void Init(int tableId, const SkillRows& extraRows) override;
   void OnStart(ActionParam param) override;
   Routine UpdateAction() override;

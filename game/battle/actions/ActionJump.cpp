@@ -11,14 +11,16 @@ class ActionJump : public ActionBase {
  public:
   NESTED_ENUM(eState, std::int32_t, Start, Jumping, End)
 
-  void Init(int tableId, const SkillRows& extraRows) override {
-    Base::Init(tableId, extraRows);
+  ActionJump() {
     actionCommand = eActionCommand::Jump;
     extraCondition = {eActionCondition::Grounded};
+  }
+  void Init(int tableId, const SkillRows& extraRows) override {
+    Base::Init(tableId, extraRows);
     mState.Clear();
-    mState.Bind(eState::Start, [this](bool) { return Play(eAnimation::Jump01); });
-    mState.Bind(eState::Jumping, [this](bool) { return Play(eAnimation::Jump02); });
-    mState.Bind(eState::End, [this](bool) { return Play(eAnimation::Jump03); });
+    mState.Bind(eState::Start, [this](bool) { return Show(eAnimation::Jump01); });
+    mState.Bind(eState::Jumping, [this](bool) { return Show(eAnimation::Jump02); });
+    mState.Bind(eState::End, [this](bool) { return Show(eAnimation::Jump03); });
   }
 
   void OnStart(ActionParam param) override {
@@ -56,9 +58,8 @@ class ActionJump : public ActionBase {
   }
 
  private:
-  bool Play(eAnimation ani) {
-    m_aniLength = m_owner->PlayAniImmediate(ani);
-    m_checkTime = 0;
+  bool Show(eAnimation ani) {
+    Play(ani);
     return true;
   }
 

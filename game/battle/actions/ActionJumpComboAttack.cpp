@@ -14,16 +14,19 @@ REGISTER_CLASS(ActionJumpComboAttack)
 
 constexpr float kNearGround = 0.3f;
 
-void ActionJumpComboAttack::Init(int tableId, const SkillRows& extraRows) {
+ActionJumpComboAttack::ActionJumpComboAttack() {
   using enum eAnimation;
-  Base::Init(tableId, extraRows);
   actionCommand = eActionCommand::JumpAttack;
   extraCondition = {eActionCondition::Jumping};
   cancelActionCommand = {eActionCommand::Defence};
-  extraCancelCondition = {eActionCondition::UseSkill, eActionCondition::UseQTE, eActionCondition::UseUSkill};
+  extraCancelCondition = kOtherSkills;
   superArmor = eSuperArmor::Lv1;
   ExplicitStartCoolTime = IsRepeatSkill = true;
   attackAnimations = {AirAttack01, AirAttack02, AirAttack03, AirAttack04};
+}
+
+void ActionJumpComboAttack::Init(int tableId, const SkillRows& extraRows) {
+  Base::Init(tableId, extraRows);
   m_state.Clear();
   m_state.Bind(eState::Attack, this, &ActionJumpComboAttack::ChangeAttackState);
   m_state.Bind(eState::StartFall);
@@ -146,4 +149,23 @@ void ActionJumpComboAttack::OnCancel() {
   isCancel = true;
   m_currentAttackIndex = m_nextAttackIndex = 0;
   GiveBackSuperArmor();
+}
+
+bool DivingAirCombo::ChangeAttackState(bool) {
+  if (m_owner->isGrounded || m_owner->IsBeforeGround(kNearGround)) {
+    SetNextAction(eActionCommand::None, nullptr);
+    m_endUpdate = true;
+    return true;
+  }
+  if (m_nextAttackIndex >= static_cast<int>(attackAnimations.size())) {
+    m_state.ChangeState(eState::JumpDownAttack, true);
+    return false;  // the dive stays the current phase
+  }
+  StartAttack();
+  if (FSaveData::Instance().AutoTargeting) {
+    mTargetCollider = m_owner->GetMainTargetCollider(true, 0, false, true);
+    if (mTargetCollider) LookAtTarget(mTargetCollider->Owner.get());
+  }
+  m_owner->SetFallingRigidBody(true);
+  return true;
 }

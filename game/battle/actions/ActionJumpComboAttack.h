@@ -14,6 +14,7 @@ class ActionJumpComboAttack : public ActionSelectSkillBase {
 
   bool reserved() const { return m_reserved; }
 
+  ActionJumpComboAttack();
   void Init(int tableId, const SkillRows& extraRows) override;
   void OnStart(ActionParam param) override;
   Routine UpdateAction() override;
@@ -38,4 +39,11 @@ class ActionJumpComboAttack : public ActionSelectSkillBase {
   bool m_reserved = false;
   float m_atkRange = 0;
   Ref<UnitCollider> mTargetCollider;
+};
+
+// One that goes on into the dive when its blows are used up. She turns to her target once a blow has begun.
+class DivingAirCombo : public ActionJumpComboAttack {
+  CLASS(DivingAirCombo, ActionJumpComboAttack)
+ public:
+  bool ChangeAttackState(bool changeAni) override;
 };

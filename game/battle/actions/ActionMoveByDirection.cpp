@@ -15,12 +15,15 @@
 
 REGISTER_CLASS(ActionMoveByDirection)
 
-void ActionMoveByDirection::Init(int tableId, const SkillRows& extraRows) {
-  Base::Init(tableId, extraRows);
+ActionMoveByDirection::ActionMoveByDirection() {
   actionCommand = eActionCommand::MoveByDirection;
   extraCondition = {eActionCondition::Grounded, eActionCondition::NoUsingSkill};
   cancelActionCommand = {eActionCommand::Jump, eActionCommand::Defence};
   extraCancelCondition = {eActionCondition::UseSkill, eActionCondition::UseQTE, eActionCondition::UseUSkill};
+}
+
+void ActionMoveByDirection::Init(int tableId, const SkillRows& extraRows) {
+  Base::Init(tableId, extraRows);
   mOwnerPlayer = dynamic_cast<Player*>(m_owner.get());
   SkipStopAni = false;
   mOriginalMoveAni = moveAni;

@@ -14,6 +14,7 @@ class ActionMoveByDirection : public ActionBase {
   bool SkipStopAni = false;
   bool isSprint = false;  // runs
 
+  ActionMoveByDirection();
   void Init(int tableId, const SkillRows& extraRows) override;
   void OnStart(ActionParam param) override;
   Routine UpdateAction() override;

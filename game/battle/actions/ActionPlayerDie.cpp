@@ -12,9 +12,12 @@
 
 REGISTER_CLASS(ActionPlayerDie)
 
+ActionPlayerDie::ActionPlayerDie() {
+  actionCommand = eActionCommand::Die;
+}
+
 void ActionPlayerDie::Init(int tableId, const SkillRows& extraRows) {
   Base::Init(tableId, extraRows);
-  actionCommand = eActionCommand::Die;
   SetNextAction(eActionCommand::None, nullptr);
 }
 

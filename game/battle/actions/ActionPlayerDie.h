@@ -8,6 +8,7 @@ class Player;
 class ActionPlayerDie : public ActionBase {
   CLASS(ActionPlayerDie, ActionBase)
  public:
+  ActionPlayerDie();
   void Init(int tableId, const SkillRows& extraRows) override;
   void OnStart(ActionParam param) override;
   Routine UpdateAction() override;

@@ -1,20 +1,44 @@
 #include "game/battle/actions/ActionSelectSkillBase.h"
 
+#include <algorithm>
+
+#include "engine/effects/Particles.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Clock.h"
 #include "game/app/AppMgr.h"
 #include "game/app/InputController.h"
+#include "game/app/Layers.h"
 #include "game/app/Utility.h"
+#include "game/battle/BattleEvents.h"
 #include "game/battle/buffs/BattleOptionOwners.h"
+#include "game/battle/enemy/BaseEnemyMgr.h"
+#include "game/battle/player/BattleAround.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/CmptMovement.h"
 #include "game/battle/unit/CmptRotateByDirection.h"
+#include "game/battle/unit/EventMgr.h"
 #include "game/battle/world/World.h"
+#include "game/data/FSaveData.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
+
+void ActionSelectSkillBase::AnswerOnTheGround(eActionCommand command) {
+  actionCommand = command;
+  extraCondition = kFreeOnTheGround;
+  superArmor = eSuperArmor::Lv1;
+}
+
+void ActionSelectSkillBase::AnswerOutOfDash(eActionCommand command) {
+  actionCommand = command;
+  conditionActionCommand = {eActionCommand::Defence};
+  extraCondition = {eActionCondition::Grounded};
+  extraCancelCondition = kOtherSkills;
+  superArmor = eSuperArmor::Lv1;
+}
 
 void ActionSelectSkillBase::Init(int tableId, const SkillRows& extraRows) {
   Base::Init(tableId, extraRows);
@@ -36,7 +60,7 @@ void ActionSelectSkillBase::Init(int tableId, const SkillRows& extraRows) {
   PossibleToUse = true;
   ForceQuitBuffDebuff = false;
   for (const auto* row : extraRows) AddSkillInfo(*row);
-  if (MaxCoolTime > 0) superArmor = eSuperArmor::Lv1;
+  if (MaxCoolTime > 0) superArmor = std::max(superArmor, eSuperArmor::Lv1);
 }
 
 void ActionSelectSkillBase::AddSkillInfo(const GameTable::CharacterSkillPassive::Param& row) {
@@ -146,6 +170,69 @@ void ActionSelectSkillBase::ChangeBOCharSkillSuperArmorDuration(const sBattleOpt
   if (function != SuperArmor && function != SuperArmorTimeInc && function != ConditionalSuperArmor) return;
   BOCharSkill->ChangeBattleOptionDuration(boData.battleOptionSetId, TableId,
                                           boData.duration + boData.duration * addRatio);
+}
+
+Unit* ActionSelectSkillBase::Aim(float distance) {
+  if (FSaveData::Instance().AutoTargetingSkill) return AimAtNearest(distance);
+  TurnToStick();
+  return nullptr;
+}
+
+Unit* ActionSelectSkillBase::NearestEnemy(float distance) const {
+  constexpr float kAllAround = 180;  // degrees
+  BaseEnemyMgr* enemies = BattleAround::Enemies();
+  if (!enemies) return nullptr;
+  return distance > 0 ? enemies->GetNearestTarget(m_owner.get(), distance, kAllAround)
+                      : enemies->GetNearestTarget(m_owner.get(), true, false, false, 0);
+}
+
+Unit* ActionSelectSkillBase::AimAtNearest(float distance) {
+  Unit* target = NearestEnemy(distance);
+  if (target) m_owner->LookAtTarget(target->object().World().position);
+  return target;
+}
+
+void ActionSelectSkillBase::TurnToStick() {
+  if (m_owner->Input()) m_owner->cmptRotate()->UpdateRotation(m_owner->Input()->GetDirection(), true, 1);
+}
+
+// Its row and the kind of debuff name it: the same again takes the place of the running one.
+void ActionSelectSkillBase::Weaken(eEventSubject subject, eEventType debuff, float value, float seconds,
+                                   eBuffIconType icon, int effId) {
+  constexpr int kKinds = 1000;
+  mBuffEvt->battleOptionData->buffDebuffType = eBuffDebuffType::Debuff;
+  mBuffEvt->battleOptionData->effType = 1;
+  mBuffEvt->Set((m_data ? m_data->ID : 0) * kKinds + +debuff, subject, debuff, m_owner.get(), value, 0, 0, seconds, 0,
+                effId, 0, icon);
+  EventMgr::Instance().SendEvent(mBuffEvt);
+}
+
+void ActionSelectSkillBase::Vanish(bool vanish) {
+  TouchEnemies(!vanish);
+  m_owner->ShowMesh(!vanish);
+  m_owner->checkRayCollision = !vanish;
+}
+
+void ActionSelectSkillBase::StandBehind(const Unit& target, bool elseBefore) {
+  constexpr std::uint32_t kWalls = 1u << +eLayer::Wall | 1u << +eLayer::EnvObject;
+  constexpr float kDistance = 1.5f;
+  if (target.alwaysKinematic) return;
+  const Vec3 there = target.object().World().position, ahead = target.object().Forward();
+  for (Vec3 side : {-ahead, ahead}) {
+    if (!Physics::Ray(there, side, kDistance, kWalls)) {
+      Vec3 place = there + side * kDistance;
+      place.y = std::max(place.y, m_owner->posOnGround.y);
+      m_owner->SetInitialRigidBodyPos(place, m_owner->object().World().rotation);
+      return;
+    }
+    if (!elseBefore) return;
+  }
+}
+
+Particles* ActionSelectSkillBase::MakeEffect(const std::string& name) {
+  Particles* effect = GameSupport::CreateParticle("Effect/Character/" + name + ".prefab", &m_owner->object());
+  if (effect) effect->object().SwitchOn(false);
+  return effect;
 }
 
 void ActionSelectSkillBase::UpdateMove(float speed) {

@@ -3,8 +3,10 @@
 
 class BOCharSkill;
 class Look;
+class Particles;
 class Player;
 class Texture;
+enum class eBuffIconType : std::int32_t;
 
 // An action that stands for a row of the skill table: its values, its battle options and its cool time, without which
 // it can't start again. One row may name several classes; the part of Index 0 represents the skill.
@@ -45,7 +47,18 @@ class ActionSelectSkillBase : public ActionBase {
   void ChangeBOCharSkillSuperArmorDuration(const sBattleOptionData& boData, float addRatio);
 
  protected:
-  void ExecuteStartOptions();  // the skill's own and the weapon's
+  void AnswerOnTheGround(eActionCommand command);  // while she uses no other skill
+  void AnswerOutOfDash(eActionCommand command);
+
+  void ExecuteStartOptions();     // the skill's own and the weapon's
+  Unit* Aim(float distance = 0);  // as the player likes it: at the nearest enemy, or where the stick points
+  Unit* NearestEnemy(float distance = 0) const;
+  Unit* AimAtNearest(float distance = 0);  // within so many metres; 0: at any distance
+  void TurnToStick();
+  void Weaken(eEventSubject subject, eEventType debuff, float value, float seconds, eBuffIconType icon, int effId = 0);
+  void Vanish(bool vanish);                               // nobody sees her or stands in her way
+  void StandBehind(const Unit& target, bool elseBefore);  // where a wall leaves room; else she stays
+  Particles* MakeEffect(const std::string& name);         // a heroine's, on her and off
 
   const GameTable::CharacterSkillPassive::Param* m_data = nullptr;
   Ref<Player> mOwnerPlayer;

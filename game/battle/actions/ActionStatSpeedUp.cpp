@@ -4,9 +4,6 @@
 class ActionStatSpeedUp : public ActionBase {
   CLASS(ActionStatSpeedUp, ActionBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override {
-    Base::Init(tableId, extraRows);
-    actionCommand = eActionCommand::StatSpeedUp;
-  }
+  ActionStatSpeedUp() { actionCommand = eActionCommand::StatSpeedUp; }
 };
 REGISTER_CLASS(ActionStatSpeedUp)

@@ -9,10 +9,13 @@
 
 REGISTER_CLASS(ActionTeleport)
 
-void ActionTeleport::Init(int tableId, const SkillRows& extraRows) {
-  Base::Init(tableId, extraRows);
+ActionTeleport::ActionTeleport() {
   actionCommand = eActionCommand::Teleport;
   conditionActionCommand = cancelActionCommand = {eActionCommand::Defence};
+}
+
+void ActionTeleport::Init(int tableId, const SkillRows& extraRows) {
+  Base::Init(tableId, extraRows);
   mActionDash = Own<ActionDash>();
 }
 

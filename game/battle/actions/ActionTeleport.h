@@ -10,6 +10,7 @@ class ActionTeleport : public ActionSelectSkillBase {
  public:
   float Duration = 0.15f;  // seconds
 
+  ActionTeleport();
   void Init(int tableId, const SkillRows& extraRows) override;
   void OnStart(ActionParam param) override;
   Routine UpdateAction() override;

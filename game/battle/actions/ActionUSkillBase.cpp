@@ -37,11 +37,14 @@ static std::vector<Ref<Unit>> Enemies(Unit* owner) {
   return enemies;
 }
 
-void ActionUSkillBase::Init(int tableId, const SkillRows&) {
-  Base::Init(tableId, {});
+ActionUSkillBase::ActionUSkillBase() {
   actionCommand = eActionCommand::USkill01;
   extraCondition = {eActionCondition::Grounded, eActionCondition::NoUsingSkill};
   superArmor = eSuperArmor::Invincible;
+}
+
+void ActionUSkillBase::Init(int tableId, const SkillRows&) {
+  Base::Init(tableId, {});
   mOwnerPlayer = dynamic_cast<Player*>(m_owner.get());
   mParam = Tables::Game().FindCharacterSkillPassive(mTableId);
   LoadEffect();
@@ -90,22 +93,24 @@ void ActionUSkillBase::EndDirector() {
   Run(EndUSkill(), "EndUSkill");
 }
 
-Routine ActionUSkillBase::EndUSkill() {
-  World* world = World::Current();
-  if (!world) co_return;
-
-  // Back to where she stood, and the camera on her enemies
+void ActionUSkillBase::FaceEnemies() {
+  World& world = *World::Current();
   if (mBattleAreaMgr) m_owner->SetInitialPosition(mOwnerPos, mOwnerRot);
   const Vec3 place = m_owner->object().World().position;
   mCenterPos = Enemies(m_owner.get()).empty() ? place + m_owner->object().Forward()
-                                              : world->EnemyMgr->GetCenterPosOfEnemies(m_owner.get());
+                                              : world.EnemyMgr->GetCenterPosOfEnemies(m_owner.get());
   mCenterPos.y = place.y;
-  if (world->InGameCamera->Mode == InGameCamera::EMode::DEFAULT)
-    world->InGameCamera->SetUserSetting({0, 3, -6}, {0, 2}, mCenterPos);
-  world->EnemyMgr->PauseAll(m_owner.get());
-  world->SkipControllerPauseInWorldPause = true;
+  if (world.InGameCamera->Mode == InGameCamera::EMode::DEFAULT)
+    world.InGameCamera->SetUserSetting({0, 3, -6}, {0, 2}, mCenterPos);
+  world.EnemyMgr->PauseAll(m_owner.get());
+  world.SkipControllerPauseInWorldPause = true;
   if (m_owner->Input()) m_owner->Input()->Pause(true);
   m_owner->LookAtTarget(mCenterPos);
+}
+
+Routine ActionUSkillBase::EndUSkill() {
+  if (!World::Current()) co_return;
+  FaceEnemies();
 
   // The end effects, while she turns up again
   constexpr float kHidden = 0.1f;
@@ -162,18 +167,20 @@ void ActionUSkillBase::GoOn() {
     m_owner->Input()->LockBtnFlag(InputController::ELockBtnFlag::NONE);
 }
 
-void ActionUSkillBase::Strike() {
+float ActionUSkillBase::UltimatePower() const {
   float power = m_owner->GetUltimateSkillDefaultAtkPower();
   using Stats = Unit2ndStatsTable;
   for (const auto& option :
        m_owner->unit2ndStats().FindStat(Stats::eSubjectType::USkillAtk, Stats::eIncreaseType::Damage))
     power += power * option.value / 1000;
+  return power * (mParam ? mParam->Value1 : 1);
+}
 
+void ActionUSkillBase::Strike() {
   const auto blow = AniEvent::CreateEvent(eBehaviour::Attack, 1, eHitDirection::None, eAttackDirection::Skip, 0, 0, 1);
   const auto targets = m_owner->GetTargetColliderList(true);
-  mAtkEvt->Set(eEventType::EVENT_BATTLE_ON_DIRECT_HIT, m_owner.get(), eToExecuteType::Unit, blow,
-               power * (mParam ? mParam->Value1 : 1), eAttackDirection::Skip, false, 0, 0, &targets, 0, false, true,
-               false, 0, false);
+  mAtkEvt->Set(eEventType::EVENT_BATTLE_ON_DIRECT_HIT, m_owner.get(), eToExecuteType::Unit, blow, UltimatePower(),
+               eAttackDirection::Skip, false, 0, 0, &targets, 0, false, true, false, 0, false);
   EventMgr::Instance().SendEvent(mAtkEvt);
 }
 

@@ -9,6 +9,7 @@ class Player;
 class ActionUSkillBase : public ActionBase {
   CLASS(ActionUSkillBase, ActionBase)
  public:
+  ActionUSkillBase();
   void Init(int tableId, const SkillRows& extraRows) override;  // mTableId is set before
   void OnStart(ActionParam param) override;
   Routine UpdateAction() override;
@@ -21,6 +22,8 @@ class ActionUSkillBase : public ActionBase {
   void ResetBT();
 
  protected:
+  void FaceEnemies();  // back where she stood, with the camera on them
+  float UltimatePower() const;
   float PlayEndEffects();  // seconds
   void GoOn();
   void Strike();

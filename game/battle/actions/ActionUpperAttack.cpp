@@ -6,12 +6,8 @@
 #include "game/battle/unit/UnitCollider.h"
 #include "game/data/FSaveData.h"
 
-void ActionUpperAttack::Init(int tableId, const SkillRows& extraRows) {
-  using enum eActionCondition;
-  Base::Init(tableId, extraRows);
-  actionCommand = eActionCommand::AttackDuringAttack;
-  extraCondition = {Grounded, NoUsingSkill, NoUsingQTE, NoUsingUSkill};
-  superArmor = eSuperArmor::Lv1;
+ActionUpperAttack::ActionUpperAttack() {
+  AnswerOnTheGround(eActionCommand::AttackDuringAttack);
   IsRepeatSkill = true;
 }
 
@@ -19,8 +15,7 @@ void ActionUpperAttack::OnStart(ActionParam param) {
   Base::OnStart(std::move(param));
   ShowSkillNames({m_data});
   m_curAni = GetCurAni();
-  m_aniLength = m_owner->PlayAniImmediate(m_curAni);
-  m_aniCutFrameLength = m_owner->aniEvent()->GetCutFrameLength(m_curAni);
+  Play(m_curAni);
   if (!FSaveData::Instance().AutoTargeting) return;
   if (const UnitCollider* target = m_owner->GetMainTargetCollider(true)) LookAtTarget(target->Owner.get());
 }
@@ -47,6 +42,5 @@ void ActionUpperAttack::ToUpperJump() {
 }
 
 float ActionUpperAttack::GetAtkRange() const {
-  const auto attack = m_owner->aniEvent()->GetFirstAttackEvent(eAnimation::UpperAttack01);
-  return attack ? attack->visionRange : 0;
+  return VisionRange(eAnimation::UpperAttack01);
 }

@@ -5,7 +5,7 @@
 class ActionUpperAttack : public ActionSelectSkillBase {
   CLASS(ActionUpperAttack, ActionSelectSkillBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override;
+  ActionUpperAttack();
   void OnStart(ActionParam param) override;
   Routine UpdateAction() override;
   float GetAtkRange() const override;

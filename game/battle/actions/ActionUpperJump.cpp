@@ -8,13 +8,16 @@
 
 REGISTER_CLASS(ActionUpperJump)
 
-void ActionUpperJump::Init(int tableId, const SkillRows& extraRows) {
-  Base::Init(tableId, extraRows);
+ActionUpperJump::ActionUpperJump() {
   actionCommand = eActionCommand::UpperJump;
   extraCondition = {eActionCondition::Grounded};
   cancelActionCommand = {eActionCommand::JumpAttack};
   superArmor = eSuperArmor::Lv1;
   IsRepeatSkill = true;
+}
+
+void ActionUpperJump::Init(int tableId, const SkillRows& extraRows) {
+  Base::Init(tableId, extraRows);
   m_state.Clear();
   m_state.Bind(eState::Start, this, &ActionUpperJump::ChangeStartState);
   m_state.Bind(eState::Doing, this, &ActionUpperJump::ChangeDoingState);
@@ -86,4 +89,17 @@ void ActionUpperJump::OnCancel() {
 void ActionUpperJump::ResumeRun() {
   const bool steered = m_owner->Input() && m_owner->Input()->GetDirection() != Vec3();
   if (m_upperJumpParam && m_state.current<eState>() == eState::End && steered) m_owner->PlayAni(eAnimation::Run);
+}
+
+Routine DivingUpperJump::UpdateAction() {
+  while (!m_endUpdate && !m_owner->isFalling) {
+    m_owner->cmptJump()->UpdateJump();
+    m_owner->cmptMovement()->UpdatePosition({}, 0, true);
+    co_yield NextStep();
+  }
+}
+
+void DivingUpperJump::OnEnd() {
+  Base::OnEnd();
+  SetNextAction(eActionCommand::AirDownAttack, nullptr);
 }

@@ -8,6 +8,7 @@ class ActionUpperJump : public ActionSelectSkillBase {
  public:
   NESTED_ENUM(eState, std::int32_t, Start, Doing, End)
 
+  ActionUpperJump();
   void Init(int tableId, const SkillRows& extraRows) override;
   void OnStart(ActionParam param) override;
   Routine UpdateAction() override;
@@ -25,4 +26,12 @@ class ActionUpperJump : public ActionSelectSkillBase {
   std::shared_ptr<ActionParamUpperJump> m_upperJumpParam;
   State m_state;
   float m_startAniNormalizedTime = 0;  // the cut frame of the start animation
+};
+
+// One that ends at the top and goes on into the dive.
+class DivingUpperJump : public ActionUpperJump {
+  CLASS(DivingUpperJump, ActionUpperJump)
+ public:
+  Routine UpdateAction() override;
+  void OnEnd() override;
 };

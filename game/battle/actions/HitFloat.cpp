@@ -7,9 +7,12 @@
 
 REGISTER_CLASS(HitFloat)
 
+HitFloat::HitFloat() {
+  actionCommand = eActionCommand::Floating;
+}
+
 void HitFloat::Init(int tableId, const SkillRows& extraRows) {
   Base::Init(tableId, extraRows);
-  actionCommand = eActionCommand::Floating;
   m_state.Clear();
   m_state.Bind(eState::Start, this, &HitFloat::ChangeStartState);
   m_state.Bind(eState::Float, this, &HitFloat::ChangeFloatState);

@@ -11,6 +11,7 @@ class HitFloat : public ActionHitBase {
 
   eState state() const { return m_state.current<eState>(); }
 
+  HitFloat();
   void Init(int tableId, const SkillRows& extraRows) override;
   void OnStart(ActionParam param) override;
   Routine UpdateAction() override;

@@ -15,20 +15,14 @@ class HitNormal : public ActionHitBase {
     Base::OnStart(param);
     if (!m_owner->isGrounded) Land();
     if (m_owner->aniEvent()->HasAni(m_hitAni)) {
-      m_aniLength = m_owner->PlayAniImmediate(m_hitAni);
+      Play(m_hitAni);
       RestartPauseFrame();
     } else {
       m_endUpdate = true;
     }
   }
 
-  Routine UpdateAction() override {
-    while (!m_endUpdate) {
-      m_checkTime += m_owner->fixedDeltaTime();
-      if (m_checkTime >= m_aniLength) m_endUpdate = true;
-      co_yield NextStep();
-    }
-  }
+  Routine UpdateAction() override { return UntilPlayed(); }
 
   void OnUpdating(ActionParam param) override { OnStart(std::move(param)); }
 
@@ -51,9 +45,9 @@ class HitKnockBack : public ActionHitBase {
   NESTED_ENUM(eState, std::int32_t, Start, DownIdle, DownHit, End)
   static constexpr float DOWN_IDLE_TIME = 1;  // seconds on the ground, hits included
 
+  HitKnockBack() { actionCommand = eActionCommand::KnockBack; }
   void Init(int tableId, const SkillRows& extraRows) override {
     Base::Init(tableId, extraRows);
-    actionCommand = eActionCommand::KnockBack;
     m_state.Clear();
     m_state.Bind(eState::Start, this, &HitKnockBack::ChangeStartState);
     m_state.Bind(eState::DownIdle, this, &HitKnockBack::ChangeDownIdleState);
@@ -105,8 +99,7 @@ class HitKnockBack : public ActionHitBase {
     return true;
   }
   bool ChangeDownHitState(bool) {
-    m_aniLength = m_owner->PlayAniImmediate(eAnimation::DownHit);
-    m_checkTime = 0;
+    Play(eAnimation::DownHit);
     return true;
   }
 
@@ -133,9 +126,9 @@ class HitDown : public ActionHitBase {
   NESTED_ENUM(eState, std::int32_t, Start, Idle, Hit, End)
   static constexpr float END_TIME = 3;  // seconds on the ground, unless a skill says otherwise
 
+  HitDown() { actionCommand = eActionCommand::Down; }
   void Init(int tableId, const SkillRows& extraRows) override {
     Base::Init(tableId, extraRows);
-    actionCommand = eActionCommand::Down;
     m_state.Clear();
     m_state.Bind(eState::Start, this, &HitDown::ChangeStartState);
     m_state.Bind(eState::Idle, this, &HitDown::ChangeIdleState);
@@ -191,8 +184,8 @@ class HitDown : public ActionHitBase {
 
  private:
   bool ChangeStartState(bool) {
-    m_checkTime = m_checkEndTime = 0;
-    m_aniLength = m_owner->PlayAniImmediate(eAnimation::Down);
+    Play(eAnimation::Down);
+    m_checkEndTime = 0;
     return true;
   }
   bool ChangeIdleState(bool changeAni) {
@@ -224,10 +217,7 @@ REGISTER_CLASS(HitDown)
 class HitStandUp : public ActionHitBase {
   CLASS(HitStandUp, ActionHitBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override {
-    Base::Init(tableId, extraRows);
-    actionCommand = eActionCommand::StandUp;
-  }
+  HitStandUp() { actionCommand = eActionCommand::StandUp; }
 
   void OnStart(ActionParam param) override {
     if (const auto hit = ParamAs<ActionParamHit>(param)) hit->skip = true;
@@ -236,11 +226,7 @@ class HitStandUp : public ActionHitBase {
 
   Routine UpdateAction() override {
     m_aniLength = m_owner->PlayAni(eAnimation::StandUp);
-    while (!m_endUpdate) {
-      m_checkTime += m_owner->deltaTime();
-      if (m_checkTime >= m_aniLength) m_endUpdate = true;
-      co_yield NextFrame();
-    }
+    return UntilPlayed();
   }
 
   void OnUpdating(ActionParam) override {

@@ -7,8 +7,7 @@
 
 REGISTER_CLASS(HitStun)
 
-void HitStun::Init(int tableId, const SkillRows& extraRows) {
-  Base::Init(tableId, extraRows);
+HitStun::HitStun() {
   actionCommand = eActionCommand::Stun;
 }
 

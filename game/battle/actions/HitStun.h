@@ -5,7 +5,7 @@
 class HitStun : public ActionHitBase {
   CLASS(HitStun, ActionHitBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override;
+  HitStun();
   void OnStart(ActionParam param) override;
   Routine UpdateAction() override;
   void OnUpdating(ActionParam param) override;

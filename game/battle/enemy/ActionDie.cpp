@@ -45,6 +45,7 @@ void PutHeroineOnGround() {
 class ActionDie : public ActionEnemyBase {
   CLASS(ActionDie, ActionEnemyBase)
  public:
+  ActionDie();
   void Init(int tableId, const SkillRows& extraRows) override;
   void OnStart(ActionParam param) override;
   Routine UpdateAction() override;
@@ -62,9 +63,12 @@ class ActionDie : public ActionEnemyBase {
 };
 REGISTER_CLASS(ActionDie)
 
+ActionDie::ActionDie() {
+  actionCommand = eActionCommand::Die;
+}
+
 void ActionDie::Init(int tableId, const SkillRows& extraRows) {
   Base::Init(tableId, extraRows);
-  actionCommand = eActionCommand::Die;
   SetNextAction(eActionCommand::None, nullptr);
 }
 
@@ -194,10 +198,7 @@ void ActionDie::BringNextForm(Enemy& next) {
 class ActionDisappear : public ActionEnemyBase {
   CLASS(ActionDisappear, ActionEnemyBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override {
-    Base::Init(tableId, extraRows);
-    actionCommand = eActionCommand::Disappear;
-  }
+  ActionDisappear() { actionCommand = eActionCommand::Disappear; }
   void OnStart(ActionParam param) override {
     Base::OnStart(param);
     m_owner->StopBT();
@@ -218,9 +219,9 @@ REGISTER_CLASS(ActionDisappear)
 class ActionGateDie : public ActionBase {
   CLASS(ActionGateDie, ActionBase)
  public:
+  ActionGateDie() { actionCommand = eActionCommand::Die; }
   void Init(int tableId, const SkillRows& extraRows) override {
     Base::Init(tableId, extraRows);
-    actionCommand = eActionCommand::Die;
     mOwnerGate = dynamic_cast<EnemyGate*>(m_owner.get());
   }
   void OnStart(ActionParam param) override {
@@ -228,10 +229,7 @@ class ActionGateDie : public ActionBase {
     if (mOwnerGate && mOwnerGate->curHp() > 0) mOwnerGate->SetDie();
     m_aniLength = m_owner->PlayAni(eAnimation::Die, 0, false);
   }
-  Routine UpdateAction() override {
-    for (m_checkTime = 0; m_checkTime < m_aniLength; m_checkTime += Clock::FrameTime()) co_yield NextFrame();
-    m_endUpdate = true;
-  }
+  Routine UpdateAction() override { co_yield Seconds(m_aniLength); }
   void OnEnd() override {
     Base::OnEnd();
     SetNextAction(eActionCommand::None, nullptr);

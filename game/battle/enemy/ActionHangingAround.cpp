@@ -22,7 +22,7 @@ class ActionHangingAround : public ActionEnemyBase {
   float m_moveTime = 2;                // seconds of a leg
   float m_minWait = 0, m_maxWait = 1;  // seconds of a pause
 
-  void Init(int tableId, const SkillRows& extraRows) override;
+  ActionHangingAround();
   void OnStart(ActionParam param) override;
   Routine UpdateAction() override;
 
@@ -48,8 +48,7 @@ class ActionHangingAround : public ActionEnemyBase {
 DESCRIBE(ActionHangingAround, m_moveTime, m_minWait, m_maxWait)
 REGISTER_CLASS(ActionHangingAround)
 
-void ActionHangingAround::Init(int tableId, const SkillRows& extraRows) {
-  Base::Init(tableId, extraRows);
+ActionHangingAround::ActionHangingAround() {
   actionCommand = eActionCommand::HangingAround;
 }
 

@@ -22,7 +22,7 @@ constexpr float kSlotDistance = 1;  // metres from the target, at least
 class ActionMoveToTarget : public ActionEnemyBase {
   CLASS(ActionMoveToTarget, ActionEnemyBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override;
+  ActionMoveToTarget();
   void OnStart(ActionParam param) override;
   Routine UpdateAction() override;
   void OnEnd() override;
@@ -47,8 +47,7 @@ class ActionMoveToTarget : public ActionEnemyBase {
 };
 REGISTER_CLASS(ActionMoveToTarget)
 
-void ActionMoveToTarget::Init(int tableId, const SkillRows& extraRows) {
-  Base::Init(tableId, extraRows);
+ActionMoveToTarget::ActionMoveToTarget() {
   actionCommand = eActionCommand::MoveToTarget;
 }
 

@@ -94,42 +94,22 @@ float ActionAttack::GetAtkRange() const {
 class ActionBackDash : public ActionEnemyBase {
   CLASS(ActionBackDash, ActionEnemyBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override {
-    Base::Init(tableId, extraRows);
-    actionCommand = eActionCommand::BackDash;
-  }
-  void OnStart(ActionParam param) override {
-    Base::OnStart(param);
-    m_aniLength = m_owner->PlayAniImmediate(eAnimation::BackDash);
-  }
-  Routine UpdateAction() override {
-    while (m_checkTime < m_aniLength) {
-      m_checkTime += m_owner->fixedDeltaTime();
-      co_yield NextStep();
-    }
-  }
+  ActionBackDash() { actionCommand = eActionCommand::BackDash; }
+  Routine UpdateAction() override { return PlayOut(eAnimation::BackDash); }
 };
 REGISTER_CLASS(ActionBackDash)
 
 class ActionWait : public ActionEnemyBase {
   CLASS(ActionWait, ActionEnemyBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override {
-    Base::Init(tableId, extraRows);
-    actionCommand = eActionCommand::Wait;
-  }
+  ActionWait() { actionCommand = eActionCommand::Wait; }
   void OnStart(ActionParam param) override {
     Base::OnStart(param);
     const auto how = ParamAs<ActionParamAI>(param);
-    m_duration = how ? Utility::GetRandom(how->minValue, how->maxValue, 10) : 0;
     m_owner->PlayAni(eAnimation::Idle01);
+    m_duration = how ? Utility::GetRandom(how->minValue, how->maxValue, 10) : 0;
   }
-  Routine UpdateAction() override {
-    while (m_checkTime < m_duration) {
-      m_checkTime += m_owner->fixedDeltaTime();
-      co_yield NextStep();
-    }
-  }
+  Routine UpdateAction() override { return Pass(m_duration); }
 
  private:
   float m_duration = 0;  // seconds
@@ -140,10 +120,7 @@ REGISTER_CLASS(ActionWait)
 class ActionThreat : public ActionEnemyBase {
   CLASS(ActionThreat, ActionEnemyBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override {
-    Base::Init(tableId, extraRows);
-    actionCommand = eActionCommand::Threat;
-  }
+  ActionThreat() { actionCommand = eActionCommand::Threat; }
   void OnStart(ActionParam param) override {
     Base::OnStart(param);
     Unit* target = TargetOf(*m_owner, true);
@@ -165,10 +142,7 @@ REGISTER_CLASS(ActionThreat)
 class ActionAppear : public ActionEnemyBase {
   CLASS(ActionAppear, ActionEnemyBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override {
-    Base::Init(tableId, extraRows);
-    actionCommand = eActionCommand::Appear;
-  }
+  ActionAppear() { actionCommand = eActionCommand::Appear; }
   void OnStart(ActionParam param) override;
   Routine UpdateAction() override {
     if (m_hasDirector) co_return;

@@ -1,16 +1,10 @@
 #include "game/battle/player/VeyraActions.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "engine/effects/Particles.h"
-#include "engine/physics/Physics.h"
 #include "engine/render/Look.h"
 #include "engine/scene/Clock.h"
-#include "game/app/InputController.h"
 #include "game/app/ResourceMgr.h"
 #include "game/app/Utility.h"
-#include "game/battle/BattleEvents.h"
 #include "game/battle/actions/ActionChargeAttack.h"
 #include "game/battle/actions/ActionComboAttack.h"
 #include "game/battle/actions/ActionExtreamEvade.h"
@@ -18,14 +12,13 @@
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/actions/ActionUSkillBase.h"
 #include "game/battle/actions/ActionUpperAttack.h"
+#include "game/battle/actions/BlowChanges.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/player/BattleAround.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/CmptJump.h"
 #include "game/battle/unit/CmptMovement.h"
-#include "game/battle/unit/CmptRotateByDirection.h"
-#include "game/battle/unit/EventMgr.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/EffectManager.h"
 #include "game/battle/world/InGameCamera.h"
@@ -36,20 +29,10 @@
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
 #include "game/ui/battle/BuffDebuffIcons.h"
-#include "game/ui/battle/UIGamePlayPanel.h"
-
-using Condition = eActionCondition;
-
-static const std::vector<Condition> kFreeOnTheGround = {Condition::Grounded, Condition::NoUsingSkill,
-                                                        Condition::NoUsingQTE, Condition::NoUsingUSkill};
-static const std::vector<Condition> kSkillsMayCancel = {Condition::UseSkill, Condition::UseQTE, Condition::UseUSkill};
+#include "game/ui/battle/UIButtonPressing.h"
 
 static Vec3 PositionOf(const Ref<Unit>& unit) {
   return unit->object().World().position;
-}
-static float RangeOf(const Ref<Unit>& unit, eAnimation animation) {
-  auto event = unit->aniEvent() ? unit->aniEvent()->GetFirstAttackEvent(animation) : nullptr;
-  return event ? event->visionRange : 0;
 }
 
 // ---- On the ground and in the air
@@ -57,39 +40,19 @@ static float RangeOf(const Ref<Unit>& unit, eAnimation animation) {
 class ActionVeyraComboAttack : public ActionComboAttack {
   CLASS(ActionVeyraComboAttack, ActionComboAttack)
  public:
+  ActionVeyraComboAttack() {
+    using enum eAnimation;
+    attackAnimations = {Attack01, Attack06, Attack03, Attack07, Attack05};
+  }
   void Init(int tableId, const SkillRows& extraRows) override {
     Base::Init(tableId, extraRows);
-    attackAnimations = mOriginalAtkAnis = {eAnimation::Attack01, eAnimation::Attack06, eAnimation::Attack03,
-                                           eAnimation::Attack07, eAnimation::Attack05};
-    for (eAnimation step : attackAnimations)
-      for (auto& event : m_owner->aniEvent()->GetAllAttackEvent(step))
-        event->atkRatio += event->atkRatio * mValue1 / 100;
+    RaiseBlows(*m_owner, attackAnimations, mValue1);
   }
 };
 REGISTER_CLASS(ActionVeyraComboAttack)
 
-// She chooses her target once the step has begun, and an exhausted combo goes on into the dive.
-class ActionVeyraJumpComboAttack : public ActionJumpComboAttack {
-  CLASS(ActionVeyraJumpComboAttack, ActionJumpComboAttack)
- public:
-  bool ChangeAttackState(bool) override {
-    if (m_owner->isGrounded || m_owner->IsBeforeGround(0.3f)) {
-      SetNextAction(eActionCommand::None, nullptr);
-      m_endUpdate = true;
-      return true;
-    }
-    if (m_nextAttackIndex >= static_cast<int>(attackAnimations.size())) {
-      m_state.ChangeState(eState::JumpDownAttack, true);
-      return false;  // the dive stays the current phase
-    }
-    StartAttack();
-    if (FSaveData::Instance().AutoTargeting) {
-      mTargetCollider = m_owner->GetMainTargetCollider(true, 0, false, true);
-      if (mTargetCollider) LookAtTarget(mTargetCollider->Owner.get());
-    }
-    m_owner->SetFallingRigidBody(true);
-    return true;
-  }
+class ActionVeyraJumpComboAttack : public DivingAirCombo {
+  CLASS(ActionVeyraJumpComboAttack, DivingAirCombo)
 };
 REGISTER_CLASS(ActionVeyraJumpComboAttack)
 
@@ -102,106 +65,17 @@ REGISTER_CLASS(ActionVeyraUpperAttack)
 
 REGISTER_CLASS(ActionVeyraTeleport)
 
-void VeyraRush::Init(int tableId, const SkillRows& extraRows) {
-  Base::Init(tableId, extraRows);
-  actionCommand = eActionCommand::RushAttack;
-  conditionActionCommand = {eActionCommand::Defence};
-  extraCondition = {Condition::Grounded};
-  extraCancelCondition = kSkillsMayCancel;
-  superArmor = eSuperArmor::Lv1;
-}
-
-void VeyraRush::AimAtNearest() {
-  BaseEnemyMgr* enemies = BattleAround::Enemies();
-  m_target = enemies ? enemies->GetNearestTarget(m_owner.get(), dist, lookAtTargetAngle) : nullptr;
-  if (m_target) m_owner->LookAtTarget(PositionOf(m_target));
-}
-
-void VeyraRush::TurnToStick() {
-  if (m_owner->Input()) m_owner->cmptRotate()->UpdateRotation(m_owner->Input()->GetDirection(), true, 1);
-}
-
-class ActionVeyraRushAttack : public VeyraRush {
-  CLASS(ActionVeyraRushAttack, VeyraRush)
+class ActionVeyraRushAttack : public ActionRushBase {
+  CLASS(ActionVeyraRushAttack, ActionRushBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override {
-    Base::Init(tableId, extraRows);
-    mCurAni = mValue1 > 0 ? eAnimation::RushAttack2 : eAnimation::RushAttack;
-  }
-  void OnStart(ActionParam param) override {
-    Base::OnStart(param);
-    ShowSkillNames({m_data});
-    m_aniLength = m_owner->PlayAniImmediate(mCurAni);
-    m_aniCutFrameLength = m_owner->aniEvent()->GetCutFrameLength(mCurAni);
-    if (FSaveData::Instance().AutoTargetingSkill)
-      AimAtNearest();
-    else
-      TurnToStick();
-  }
-  Routine UpdateAction() override {
-    while (!m_endUpdate) {
-      m_checkTime += m_owner->fixedDeltaTime();
-      if (m_checkTime >= m_aniLength) m_endUpdate = true;
-      co_yield NextStep();
-    }
-  }
-  void OnCancel() override {
-    Base::OnCancel();
-    m_owner->StopStepForward();
-  }
-  float GetAtkRange() const override { return RangeOf(m_owner, mCurAni); }
-
- private:
-  eAnimation mCurAni = eAnimation::RushAttack;
+  eAnimation StrikeAni() const override { return mValue1 > 0 ? eAnimation::RushAttack2 : eAnimation::RushAttack; }
 };
 REGISTER_CLASS(ActionVeyraRushAttack)
 
 void ActionVeyraChainRushAttack::Init(int tableId, const SkillRows& extraRows) {
   Base::Init(tableId, extraRows);
-  IsRepeatSkill = true;
   for (auto& event : m_owner->aniEvent()->GetAllAttackEvent(eAnimation::RushAttack))
     event->atkRange += event->atkRange * mValue1 / 100;
-  m_extraHitNum += static_cast<int>(mValue1);
-}
-
-void ActionVeyraChainRushAttack::Strike(eAnimation animation) {
-  m_aniLength = m_owner->PlayAniImmediate(animation);
-  m_aniCutFrameLength = m_owner->aniEvent()->GetCutFrameLength(animation);
-}
-
-void ActionVeyraChainRushAttack::OnStart(ActionParam param) {
-  Base::OnStart(param);
-  ShowSkillNames({m_data});
-  m_curHitCount = 0;
-  Strike(eAnimation::RushAttack);
-  if (FSaveData::Instance().AutoTargetingSkill) AimAtNearest();
-}
-
-// A press counts from the cut frame of the running strike on.
-void ActionVeyraChainRushAttack::OnUpdating(ActionParam) {
-  if (m_extraHitNum < 1 || m_endUpdate || m_checkTime <= m_aniCutFrameLength) return;
-  Strike(eAnimation::RushAttackRepeat);
-  m_checkTime = 0;
-  if (FSaveData::Instance().AutoTargetingSkill)
-    AimAtNearest();
-  else
-    TurnToStick();
-  if (++m_curHitCount >= m_extraHitNum) m_endUpdate = true;
-}
-
-Routine ActionVeyraChainRushAttack::UpdateAction() {
-  while (!m_endUpdate) {
-    m_checkTime += m_owner->fixedDeltaTime();
-    if (m_checkTime >= m_aniLength) m_endUpdate = true;
-    co_yield NextStep();
-  }
-  if (FSaveData::Instance().AutoTargetingSkill) AimAtNearest();
-  Strike(eAnimation::RushAttackRepeatFinish);
-  co_yield Seconds(m_aniLength);
-}
-
-float ActionVeyraChainRushAttack::GetAtkRange() const {
-  return RangeOf(m_owner, eAnimation::RushAttack);
 }
 REGISTER_CLASS(ActionVeyraChainRushAttack)
 
@@ -210,12 +84,9 @@ REGISTER_CLASS(ActionVeyraChainRushAttack)
 class ActionVeyraCloneAttack : public ActionSelectSkillBase {
   CLASS(ActionVeyraCloneAttack, ActionSelectSkillBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override {
-    Base::Init(tableId, extraRows);
-    actionCommand = eActionCommand::HoldingDefBtnAttack;
-    extraCondition = kFreeOnTheGround;
-    extraCancelCondition = kSkillsMayCancel;
-    superArmor = eSuperArmor::Lv1;
+  ActionVeyraCloneAttack() {
+    AnswerOnTheGround(eActionCommand::HoldingDefBtnAttack);
+    extraCancelCondition = kOtherSkills;
   }
 
   void OnStart(ActionParam param) override {
@@ -241,8 +112,7 @@ class ActionVeyraCloneAttack : public ActionSelectSkillBase {
 
   Routine UpdateAction() override {
     if (m_endUpdate) co_return;
-    m_aniLength = m_owner->PlayAniImmediate(eAnimation::EvadeCharge2);
-    m_aniCutFrameLength = m_owner->aniEvent()->GetCutFrameLength(eAnimation::EvadeCharge2);
+    Play(eAnimation::EvadeCharge2);
     bool struck = false;
     while (!m_endUpdate) {
       m_checkTime += Clock::kStepTime;
@@ -259,7 +129,7 @@ class ActionVeyraCloneAttack : public ActionSelectSkillBase {
     Base::OnCancel();
     DeactivateClones();
   }
-  float GetAtkRange() const override { return RangeOf(m_owner, eAnimation::EvadeCharge2); }
+  float GetAtkRange() const override { return VisionRange(eAnimation::EvadeCharge2); }
 
  private:
   void LetClonesStrike() {
@@ -289,20 +159,9 @@ REGISTER_CLASS(ActionVeyraCloneAttack)
 class ActionVeyraJumpDownAttack : public ActionSelectSkillBase {
   CLASS(ActionVeyraJumpDownAttack, ActionSelectSkillBase)
  public:
-  NESTED_ENUM(eState, std::int32_t, Jump, DownAttackStart, DownAttackDoing, DownAttackEnd, End)
-
+  ActionVeyraJumpDownAttack() { AnswerOnTheGround(eActionCommand::HoldingDefBtnAttack); }
   void Init(int tableId, const SkillRows& extraRows) override {
     Base::Init(tableId, extraRows);
-    actionCommand = eActionCommand::HoldingDefBtnAttack;
-    extraCondition = kFreeOnTheGround;
-    superArmor = eSuperArmor::Lv1;
-    using Self = ActionVeyraJumpDownAttack;
-    mState.Clear();
-    mState.Bind(eState::Jump, this, &Self::ChangeJumpState);
-    mState.Bind(eState::DownAttackStart, this, &Self::ChangeDownAttackStartState);
-    mState.Bind(eState::DownAttackDoing, this, &Self::ChangeDownAttackDoingState);
-    mState.Bind(eState::DownAttackEnd, this, &Self::ChangeDownAttackEndState);
-    mState.Bind(eState::End, this, &Self::ChangeEndState);
     mEffJumpStart = MakeEffect("prf_fx_veyra_teleport_start");
     mEffJumpEnd = MakeEffect("prf_fx_veyra_teleport_finish");
   }
@@ -310,104 +169,53 @@ class ActionVeyraJumpDownAttack : public ActionSelectSkillBase {
   void OnStart(ActionParam param) override {
     Base::OnStart(param);
     ShowSkillNames({m_data});
-    mState.ChangeState(eState::Jump, true);
+    mTargetCollider = m_owner->GetMainTargetCollider(true);
+    mDest = mTargetCollider ? m_owner->GetTargetCapsuleEdgePos(mTargetCollider->Owner.get()) : PositionOf(m_owner);
+    if (mValue1 > 0) Run(HomeIn(), "HomeIn");
   }
 
   Routine UpdateAction() override {
-    const float startWait = m_owner->aniEvent()->GetCutFrameLength(eAnimation::PrepareGestureSkill03);
-    bool fallsFast = false;
-    mTargetCollider = m_owner->GetMainTargetCollider(true);
-    mDest = mTargetCollider ? m_owner->GetTargetCapsuleEdgePos(mTargetCollider->Owner.get()) : PositionOf(m_owner);
-    while (!m_endUpdate) {
-      Advance(startWait);
-      const eState now = mState.current<eState>();
-      if (!fallsFast && m_owner->isFalling && (now == eState::DownAttackDoing || now == eState::DownAttackEnd)) {
-        fallsFast = true;
-        m_owner->cmptJump()->SetFastFall();
-      }
-      m_owner->cmptJump()->UpdateJump();
-      if (mValue1 > 0 && now <= eState::DownAttackDoing) HomeIn();
-      co_yield NextStep();
-    }
-  }
-
-  // She can be struck out of the leap: nothing of it may stay.
-  void OnCancel() override {
-    Base::OnCancel();
-    if (mState.current<eState>() == eState::Jump) Reappear();
-  }
-  float GetAtkRange() const override { return RangeOf(m_owner, eAnimation::GestureSkill03); }
-
- private:
-  void Advance(float startWait) {
-    switch (mState.current<eState>()) {
-      case eState::Jump:
-        if (m_owner->isFalling || m_owner->isGrounded) mState.ChangeState(eState::DownAttackStart, true);
-        break;
-      case eState::DownAttackStart:
-        m_checkTime += m_owner->fixedDeltaTime();
-        if (m_checkTime >= startWait) mState.ChangeState(eState::DownAttackDoing, false);
-        break;
-      case eState::DownAttackDoing:
-        if (m_owner->isGrounded) mState.ChangeState(eState::DownAttackEnd, true);
-        break;
-      case eState::DownAttackEnd:
-        if (m_owner->aniEvent()->IsAniPlaying(eAnimation::GestureSkill03, false) == eAniPlayingState::End)
-          mState.ChangeState(eState::End, true);
-        break;
-      case eState::End:
-        m_endUpdate = true;
-        break;
-    }
-  }
-
-  void HomeIn() {
-    if (!mTargetCollider || !mTargetCollider->Owner) return;
-    const Vec3 here = PositionOf(m_owner);
-    const float reach = mTargetCollider->radius();
-    if (Length(Vec3{mDest.x, here.y, mDest.z} - here) <= reach) return;
-    const SceneObject& target = mTargetCollider->Owner->object();
-    constexpr float kSpeedRatio = 5;
-    m_owner->cmptMovement()->UpdatePosition(target.World().position + target.Forward() * reach - here,
-                                            m_owner->speed() * kSpeedRatio, true);
-  }
-
-  bool ChangeJumpState(bool) {
-    Utility::IgnorePhysics(eLayer::Player, eLayer::Enemy);
-    Utility::IgnorePhysics(eLayer::Player, eLayer::EnemyGate);
-    m_owner->PlayAniImmediate(eAnimation::Jump01);
-    m_owner->cmptJump()->StartJump(m_owner->cmptJump()->jumpPower(), false, 0);
+    TouchEnemies(false);
     m_owner->ShowMesh(false);
     ShowEffect(mEffJumpStart);
-    return true;
-  }
-  bool ChangeDownAttackStartState(bool) {
-    Reappear();
-    ShowEffect(mEffJumpEnd);
-    return true;
-  }
-  bool ChangeDownAttackDoingState(bool) {
-    m_aniLength = m_owner->PlayAniImmediate(eAnimation::PrepareGestureSkill03);
-    m_owner->cmptJump()->StartShortJump(m_owner->cmptJump()->m_shortJumpPowerRatio, false, 0);
-    return true;
-  }
-  bool ChangeDownAttackEndState(bool) {
-    if (auto blow = m_owner->aniEvent()->GetEventOnEndAction(eAnimation::GestureSkill03))
-      m_owner->OnAttackOnEndAction(blow);
-    m_owner->PlayAniImmediate(eAnimation::GestureSkill03);
-    return true;
-  }
-  bool ChangeEndState(bool) { return true; }
+    m_owner->PlayAniImmediate(eAnimation::Jump01);
+    m_owner->cmptJump()->StartJump(m_owner->cmptJump()->jumpPower(), false, 0);
+    co_yield Rise();
 
-  void Reappear() {
-    Utility::SetPhysicsLayerCollision(eLayer::Player, eLayer::Enemy);
-    Utility::SetPhysicsLayerCollision(eLayer::Player, eLayer::EnemyGate);
+    TouchEnemies(true);
     m_owner->ShowMesh(true);
+    ShowEffect(mEffJumpEnd);
+    const float wait = m_owner->aniEvent()->GetCutFrameLength(eAnimation::PrepareGestureSkill03);
+    for (; m_checkTime < wait; m_checkTime += m_owner->fixedDeltaTime()) {
+      m_owner->cmptJump()->UpdateJump();
+      co_yield NextStep();
+    }
+
+    Play(eAnimation::PrepareGestureSkill03);
+    m_owner->cmptJump()->StartShortJump(m_owner->cmptJump()->m_shortJumpPowerRatio, false, 0);
+    co_yield Fall(true);
+    Halt("HomeIn");
+    co_yield PlayOutLanding(eAnimation::GestureSkill03);
   }
-  Particles* MakeEffect(const std::string& name) {
-    Particles* effect = GameSupport::CreateParticle("Effect/Character/" + name + ".prefab", &m_owner->object());
-    if (effect) effect->object().SwitchOn(false);
-    return effect;
+
+  void OnCancel() override {
+    Base::OnCancel();
+    Halt("HomeIn");
+  }
+  float GetAtkRange() const override { return VisionRange(eAnimation::GestureSkill03); }
+
+ private:
+  Routine HomeIn() {
+    constexpr float kSpeedRatio = 5;
+    while (mTargetCollider && mTargetCollider->Owner) {
+      const Vec3 here = PositionOf(m_owner);
+      const float reach = mTargetCollider->radius();
+      const SceneObject& target = mTargetCollider->Owner->object();
+      if (Length(Vec3{mDest.x, here.y, mDest.z} - here) > reach)
+        m_owner->cmptMovement()->UpdatePosition(target.World().position + target.Forward() * reach - here,
+                                                m_owner->speed() * kSpeedRatio, true);
+      co_yield NextStep();
+    }
   }
   void ShowEffect(const Ref<Particles>& effect) {
     if (!effect) return;
@@ -415,7 +223,6 @@ class ActionVeyraJumpDownAttack : public ActionSelectSkillBase {
     EffectManager::Instance().RegisterStopEff(effect.get(), &m_owner->object());
   }
 
-  State mState;
   Ref<Particles> mEffJumpStart, mEffJumpEnd;
   Ref<UnitCollider> mTargetCollider;
   Vec3 mDest;
@@ -432,57 +239,21 @@ class VeyraCharge : public ActionChargeAttack {
     Base::Init(tableId, extraRows);
     constexpr int kLevels = 2;
     Button().m_maxChargeCount = kLevels;
-    m_psStart = MakeEffect("prf_fx_veyra_charge_step01");
-    m_listPSCharge.clear();
-    for (int i = 0; i < kLevels; ++i) m_listPSCharge.emplace_back(MakeEffect("prf_fx_veyra_charge_step02"));
+    MakeChargeEffects("prf_fx_veyra_charge_step01", "prf_fx_veyra_charge_step02", kLevels);
   }
 
   void OnStart(ActionParam param) override {
     Base::OnStart(param);
-    m_chargeCount = m_beforeChargeCount = 0;
     mTargetCollider = m_owner->GetMainTargetCollider(true);
     FaceTarget();
-    if (m_psStart) m_psStart->object().SwitchOn(true);
   }
 
- protected:
-  static UIButtonPressing& Button() { return *BattleAround::PlayPanel()->btnAtk; }
-
-  Routine Charge() {
-    float held = 0;
-    while (!m_endUpdate) {
-      const UIButtonPressing& button = Button();
-      if (m_chargeCount < button.m_maxChargeCount) {
-        held += m_owner->fixedDeltaTime();
-        m_chargeCount = std::clamp(static_cast<int>(held / button.m_chargeTime), 0, button.m_maxChargeCount);
-        if (m_chargeCount != m_beforeChargeCount) {
-          PlayEffCharge(m_chargeCount - 1);
-          m_beforeChargeCount = m_chargeCount;
-        }
-      }
-      UpdateMove(m_owner->speed());
-      co_yield NextStep();
-    }
-  }
-
-  void Release() {
-    if (m_chargeCount > 0) {
-      m_aniCutFrameLength = m_owner->aniEvent()->GetCutFrameLength(eAnimation::ChargeEnd);
-      m_aniLength = m_owner->PlayAniImmediate(eAnimation::ChargeEnd);
-      m_chargeCount += static_cast<int>(mValue1);
-    }
-    m_endUpdate = true;
-  }
-
-  void FaceTarget() {
-    if (mTargetCollider) m_owner->LookAtTarget(mTargetCollider->GetCenterPos());
-  }
-
- private:
-  Particles* MakeEffect(const std::string& name) {
-    Particles* effect = GameSupport::CreateParticle("Effect/Character/" + name + ".prefab", &m_owner->object());
-    if (effect) effect->object().SwitchOn(false);
-    return effect;
+  void OnUpdating(ActionParam param) override {
+    if (!m_charging) return;
+    Base::OnUpdating(param);
+    if (m_chargeCount < 1) return;
+    Play(eAnimation::ChargeEnd);
+    m_chargeCount += static_cast<int>(mValue1);
   }
 };
 
@@ -490,13 +261,10 @@ class VeyraCharge : public ActionChargeAttack {
 class ActionVeyraChargeAttack : public VeyraCharge {
   CLASS(ActionVeyraChargeAttack, VeyraCharge)
  public:
-  void OnUpdating(ActionParam) override { Release(); }
-
   Routine UpdateAction() override {
     co_yield Charge();
     if (m_chargeCount == 0) {
       m_owner->actionSystem()->CancelCurrentAction();
-      StopAllEffCharge();
       co_return;
     }
     StartChargeAttack();
@@ -507,7 +275,7 @@ class ActionVeyraChargeAttack : public VeyraCharge {
     StopAllEffCharge();
     co_yield Seconds(m_aniLength - m_aniCutFrameLength);
   }
-  float GetAtkRange() const override { return RangeOf(m_owner, eAnimation::CloneRushAttack); }
+  float GetAtkRange() const override { return VisionRange(eAnimation::CloneRushAttack); }
 
  private:
   void SendClones() {
@@ -532,65 +300,22 @@ REGISTER_CLASS(ActionVeyraChargeAttack)
 class ActionVeyraChargeBrandishAttack : public VeyraCharge {
   CLASS(ActionVeyraChargeBrandishAttack, VeyraCharge)
  public:
-  void OnStart(ActionParam param) override {
-    Base::OnStart(param);
-    mUpdatingOnce = false;
-  }
-
-  void OnUpdating(ActionParam) override {
-    World* world = World::Current();
-    if ((world && world->IsPause) || mUpdatingOnce) return;
-    mUpdatingOnce = m_chargeCount > 0;
-    Release();
+  void OnUpdating(ActionParam param) override {
+    const World* world = World::Current();
+    if (!world || !world->IsPause) Base::OnUpdating(param);
   }
 
   Routine UpdateAction() override {
     co_yield Charge();
     mTargetCollider = m_owner->GetMainTargetCollider(true);
-    StopAllEffCharge();
-    if (m_chargeCount < 1) {
-      m_owner->actionSystem()->CancelCurrentAction();
-      co_return;
-    }
-    StartChargeAttack();
+    if (!Discharge()) co_return;
     ShowSkillNames({m_data});
     for (int i = 0; i < m_chargeCount; ++i) {
-      if (PrepareAttack()) m_owner->OnStepForward(m_aniCutFrameLength, mDistance, true, 0);
-      while (m_checkTime < m_aniLength) {
-        m_checkTime += m_owner->fixedDeltaTime();
-        co_yield NextStep();
-      }
-      co_yield NextStep();
+      Lunge(mTargetCollider, eAnimation::ChargeBrandish);
+      co_yield UntilPlayed();
     }
   }
-  float GetAtkRange() const override { return RangeOf(m_owner, eAnimation::ChargeBrandish); }
-
- private:
-  // True if there is somebody to sweep through.
-  bool PrepareAttack() {
-    if (mTargetCollider) mTargetCollider = m_owner->GetRandomTargetCollider(false);
-    const bool found = mTargetCollider && mTargetCollider->Owner;
-    if (found) AimThrough(PositionOf(mTargetCollider->Owner));
-    m_aniCutFrameLength = m_owner->aniEvent()->GetCutFrameLength(eAnimation::ChargeBrandish);
-    m_aniLength = m_owner->PlayAniImmediate(eAnimation::ChargeBrandish);
-    m_checkTime = 0;
-    return found;
-  }
-
-  void AimThrough(Vec3 enemy) {
-    constexpr float kBeyond = 2, kTooNear = 1;  // metres
-    const Vec3 here = PositionOf(m_owner);
-    mDir = Normalised(enemy - here);
-    const Vec3 end = enemy + mDir * kBeyond;
-    mDistance = Length(end - here);
-    const std::uint32_t solid = 1u << +eLayer::Wall | 1u << +eLayer::EnvObject;
-    if (RayHit hit = Physics::Ray(here, mDir, mDistance, solid))
-      mDistance = hit.distance <= kTooNear ? 0 : hit.distance;
-    m_owner->LookAtTarget(end);
-  }
-
-  float mDistance = 0;
-  bool mUpdatingOnce = false;
+  float GetAtkRange() const override { return VisionRange(eAnimation::ChargeBrandish); }
 };
 REGISTER_CLASS(ActionVeyraChargeBrandishAttack)
 
@@ -606,43 +331,15 @@ class ActionVeyraExtreamEvade : public ActionExtreamEvade {
   }
   void OnStart(ActionParam param) override {
     Base::OnStart(param);
-    StartEvadingBuff();
-  }
-  void OnEnd() override {
-    Base::OnEnd();
-    IsSkillEnd = false;  // not before its effects have passed
+    const float duration = Tables::Battle().BuffDuration * (1 + mValue2 / 100);
+    BattleAround::Camera()->ChangePostProcessProfile(ExtreamEvadeProfile.get(), duration);
+    StartEvadingBuff(duration);
+    Weaken(eEventSubject::ActiveEnemies, eEventType::EVENT_DEBUFF_SPEED_DOWN, mValue1, duration,
+           eBuffIconType::Debuff_Speed);
   }
   void OnCancel() override {
     Base::OnCancel();
     BattleAround::Camera()->ResetPostProcess();
-  }
-
- private:
-  void StartEvadingBuff() {
-    mOwnerPlayer->ExtreamEvading = true;
-    const float usual = Tables::Battle().BuffDuration;
-    const float duration = usual + usual * mValue2 / 100;
-    BattleAround::Camera()->ChangePostProcessProfile(ExtreamEvadeProfile.get(), duration);
-    Run(EndEvadingBuff(duration), "EndEvadingBuff");
-
-    mBuffEvt->battleOptionData->buffDebuffType = eBuffDebuffType::Debuff;
-    mBuffEvt->battleOptionData->effType = 1;
-    mBuffEvt->Set(m_data ? m_data->ID : 0, eEventSubject::ActiveEnemies, eEventType::EVENT_DEBUFF_SPEED_DOWN,
-                  m_owner.get(), mValue1, 0, 0, duration, 0, mBuffEvt->effId, mBuffEvt->effId2,
-                  eBuffIconType::Debuff_Speed);
-    EventMgr::Instance().SendEvent(mBuffEvt);
-  }
-
-  Routine EndEvadingBuff(float duration) {
-    co_yield ContinueDash();
-    float passed = 0;
-    while (passed < duration) {
-      World* world = World::Current();
-      if (!world || !world->IsPause) passed += Clock::kStepTime;
-      co_yield NextStep();
-    }
-    mOwnerPlayer->ExtreamEvading = false;
-    IsSkillEnd = true;
   }
 };
 REGISTER_CLASS(ActionVeyraExtreamEvade)

@@ -78,6 +78,7 @@ class UIGamePlayPanel : public FComponent {
   void HideSupporterTalking();
   float ShowUI(int aniIndex);
   void SetWidgetsAlpha(float alpha, bool includeSkillEff);
+  bool IsFaded() const { return !widgets.empty() && widgets[0] && widgets[0]->colour.a < 1; }
   void OnBtnPause();
   void OnBtnQTE() {}
   bool IsSelectBtns() const;
@@ -117,7 +118,6 @@ class UIGamePlayPanel : public FComponent {
  private:
   void SetNormalMode();
   void ShowKeyHints();
-  bool IsFaded() const { return !widgets.empty() && widgets[0] && widgets[0]->colour.a < 1; }
   bool IsDanger(float curHp, float maxHp) const;
   bool HasSupporterSkill() const;
   void SupporterSpeaks(eVOICESUPPORTER kind, int index = -1, bool inStories = false);

@@ -1,0 +1,18 @@
+#include "game/battle/actions/BlowChanges.h"
+
+#include "game/battle/unit/AniEvent.h"
+#include "game/battle/unit/Unit.h"
+
+void ChangeBlows(const Unit& unit, eAnimation ani, eBehaviour behaviour) {
+  for (const auto& blow : unit.aniEvent()->GetAllAttackEvent(ani)) blow->behaviour = behaviour;
+}
+
+void ChangeShots(const Unit& unit, eAnimation ani, Projectile::EProjectileAtkAttr attribute) {
+  for (const Ref<Projectile>& shot : unit.aniEvent()->GetAllProjectile(ani))
+    if (shot) shot->SetProjectileAtkAttr(attribute);
+}
+
+void RaiseBlows(const Unit& unit, const std::vector<eAnimation>& anis, float percent) {
+  for (eAnimation ani : anis)
+    for (const auto& blow : unit.aniEvent()->GetAllAttackEvent(ani)) blow->atkRatio *= 1 + percent / 100;
+}
