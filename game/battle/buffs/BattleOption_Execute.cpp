@@ -18,7 +18,8 @@ static bool IsSkillAtWork(const Unit* owner, int actionTableId, bool isProjectil
     return actions && actions->GetActionOrNullByTableId<ActionSelectSkillBase>(actionTableId);
   };
   if (!owner || !owner->actionSystem()) return false;
-  if (isProjectile && actionTableId < -1 && owner->actionSystem2()) return has(owner->actionSystem2());
+  if (isProjectile && actionTableId < -1 && owner->actionSystem2())
+    return owner->actionSystem2()->GetActionOrNullByTableId<ActionBase>(actionTableId);
 
   const auto* current = dynamic_cast<const ActionSelectSkillBase*>(owner->actionSystem()->currentAction());
   if (!current || (actionTableId > 0 && actionTableId != current->TableId))
