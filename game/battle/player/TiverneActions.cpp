@@ -306,7 +306,8 @@ class ActionTiverneHookAttack : public ActionTeleport {
     for (m_checkTime = 0; IsPulled(moveTime); m_checkTime += m_owner->fixedDeltaTime()) co_yield NextStep();
 
     if (mValue1 > 0 && mTargetCollider) m_owner->LookAtTarget(mTargetCollider->GetCenterPos());
-    co_yield PlayOut(mValue1 > 0 ? eAnimation::EvadeDouble_2 : eAnimation::EvadeDouble_1);
+    const eAnimation arrival = mValue1 > 0 ? eAnimation::EvadeDouble_2 : eAnimation::EvadeDouble_1;
+    co_yield PlayOut(arrival);
   }
 
   void OnEnd() override {

@@ -227,7 +227,8 @@ class ActionZorrelTeleportAttack : public ActionTeleport {
     m_owner->StopStepForward();
     m_owner->SetInitialRigidBodyPos(dest, m_owner->object().World().rotation);
     if (mTargetCollider) m_owner->LookAtTarget(mTargetCollider->GetCenterPos());
-    co_yield PlayOut(mValue1 > 0 ? eAnimation::EvadeDouble_2 : eAnimation::EvadeDouble_1);
+    const eAnimation arrival = mValue1 > 0 ? eAnimation::EvadeDouble_2 : eAnimation::EvadeDouble_1;
+    co_yield PlayOut(arrival);
   }
 
  private:
