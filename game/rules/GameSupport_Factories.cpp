@@ -1,4 +1,4 @@
-#include "engine/base/Log.h"
+#include "engine/animation/StatePlayer.h"
 #include "engine/base/Text.h"
 #include "engine/effects/Particles.h"
 #include "game/app/AppMgr.h"
@@ -15,6 +15,9 @@
 #include "game/data/CharData.h"
 #include "game/data/GameClientTable_Battle.h"
 #include "game/data/GameTable_Characters.h"
+#include "game/data/GameTable_Rooms.h"
+#include "game/data/Tables.h"
+#include "game/room/FigureUnit.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/story/cutscene/Director.h"
@@ -120,17 +123,45 @@ LobbyPlayer* GameSupport::CreateLobbyPlayer(int tableid, const std::shared_ptr<C
   return player;
 }
 
-FigureUnit* GameSupport::CreateFigure(int, const std::string&, bool) {
-  NOT_BUILT;
-  return {};
+// "Character/Veyra" as "Unit/Character/Veyra_F/Veyra_F.prefab"
+static FigureUnit* NewFigure(const std::string& model) {
+  const std::string name = model.substr(model.rfind('/') + 1);
+  return ResourceMgr::Instance().CreateFromAssetBundle<FigureUnit>("unit",
+                                                                   "Unit/" + model + "_F/" + name + "_F.prefab");
 }
-FigureUnit* GameSupport::CreateFigure(const std::string&, const std::string&) {
-  NOT_BUILT;
-  return {};
+
+FigureUnit* GameSupport::CreateFigure(int tableid, const std::string& faceAnimatorPath, bool inPrivateRoom) {
+  constexpr int kCharacter = 3;
+  const auto* row = Tables::Game().FindRoomFigure(tableid);
+  FigureUnit* figure = row ? NewFigure(row->Model) : nullptr;
+  if (!figure) return nullptr;
+  if (inPrivateRoom) {  // where the player poses it
+    figure->withoutAniEvent = true;
+    if (auto* events = figure->Below<AniEvent>(true)) {
+      SceneObject& model = events->object();
+      RemoveNow(events);
+      RemoveNow(model.Own<StatePlayer>());
+    }
+  }
+  figure->Init(tableid, eCharacterType::Figure, faceAnimatorPath);
+  if (inPrivateRoom && row->ContentsType == kCharacter) figure->SetFaceAnimatorController();
+  return figure;
 }
-FigureUnit* GameSupport::CreateFigureWeapon(int) {
-  NOT_BUILT;
-  return {};
+
+FigureUnit* GameSupport::CreateFigure(const std::string& figurePath, const std::string& faceAnimatorPath) {
+  constexpr int kAnyFigure = 101001;
+  FigureUnit* figure = NewFigure(figurePath);
+  if (figure) figure->Init(kAnyFigure, eCharacterType::Figure, faceAnimatorPath);
+  return figure;
+}
+
+FigureUnit* GameSupport::CreateFigureWeapon(int tableid) {
+  const auto* row = Tables::Game().FindRoomFigure(tableid);
+  auto* weapon =
+      row ? ResourceMgr::Instance().CreateFromAssetBundle<FigureUnit>("item", "Item/Weapon/" + row->Model + ".prefab")
+          : nullptr;
+  if (weapon) weapon->Init(tableid, eCharacterType::Figure, {});
+  return weapon;
 }
 
 // ---- Cut scenes, projectiles and effects. All but projectiles come switched off.
