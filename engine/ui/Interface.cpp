@@ -26,6 +26,7 @@ void Interface::ScreenResized() {
 void Interface::Enter(Widget& widget) {
   Node& node = state_->nodes[&widget.object()];
   if (!node.widget) node.widget = &widget;
+  if (state_->widgets.size() == state_->widgets.capacity()) state_->Compact();  // drawing does, but not every run draws
   auto entry = std::make_unique<WidgetEntry>();
   entry->widget = &widget;
   state_->widgets.push_back(std::move(entry));
