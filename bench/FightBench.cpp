@@ -35,6 +35,7 @@ class EndlessFight {
     Input::InjectKey(attack, ++steps_ % 15 == 0);
     run_.Seconds(GameRun::kFrame);
   }
+  double Blows() const { return run_.heroine()->hitCount; }  // that she has taken
   void Seconds(float seconds) {
     for (; seconds > 0; seconds -= GameRun::kFrame) Step();
   }
@@ -48,6 +49,7 @@ class EndlessFight {
 static void FightStep(benchmark::State& state) {
   EndlessFight fight(static_cast<int>(state.range(0)));
   for (auto _ : state) fight.Step();
+  state.counters["blows"] = fight.Blows();
 }
 BENCHMARK(FightStep)->Arg(30)->Arg(100)->Unit(benchmark::kMicrosecond);
 
