@@ -53,6 +53,7 @@ class Interface : public EnginePart {
   void TapAt(Vec2 pixels) { Press(pixels), Release(pixels); }
 
   SceneObject* RootObject() const;  // of the interface, that counts as under the pointer over empty screen
+  SceneObject* selected() const;    // pressed last; none after a press on empty screen
   const std::shared_ptr<PointerTouch>& currentTouch() const;
   Vec3 WorldPoint(const PointerTouch& touch) const;  // where it is, in the world of the widgets
 

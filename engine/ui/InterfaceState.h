@@ -77,7 +77,7 @@ struct Interface::State {
 
   std::map<int, Finger> fingers;
   std::shared_ptr<PointerTouch> current;  // while a notice runs
-  Ref<SceneObject> hovered;
+  Ref<SceneObject> hovered, selected;
   Vec2 mouse;
 
   LetterPages letters;

@@ -41,6 +41,9 @@ SceneObject* Interface::RootObject() const {
   return state_->scalers.empty() ? nullptr : &state_->scalers[0]->object();
 }
 
+SceneObject* Interface::selected() const {
+  return state_->selected.get();
+}
 const std::shared_ptr<PointerTouch>& Interface::currentTouch() const {
   return state_->current;
 }
@@ -75,6 +78,7 @@ void Interface::Press(Vec2 pixels, int id) {
   if (state_->fingers.contains(id) || (camera && !camera->multiTouch && !state_->fingers.empty())) return;
   if (TextEntry* entry = state_->edited.get(); entry && &entry->object() != object) entry->StopEditing();
 
+  state_->selected = object;
   Finger& finger = state_->fingers[id];
   finger.touch = std::make_shared<PointerTouch>();
   const std::shared_ptr<PointerTouch> touch = finger.touch;

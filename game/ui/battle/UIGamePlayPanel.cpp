@@ -4,6 +4,7 @@
 
 #include "engine/scene/Clock.h"
 #include "engine/services/Preferences.h"
+#include "engine/ui/Interface.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/app/Config.h"
@@ -311,7 +312,9 @@ void UIGamePlayPanel::OnBtnPause() {
 }
 
 bool UIGamePlayPanel::IsSelectBtns() const {
-  return false;  // the keyboard chooses no buttons here
+  const SceneObject* selected = Interface::Current().selected();
+  auto is = [selected](const auto& button) { return button && &button->object() == selected; };
+  return is(btnAtk) || is(btnDash) || is(btnUSkill) || is(btnWpnSkill) || is(btnSupporter);
 }
 
 void UIGamePlayPanel::DisableAllParticles() {

@@ -1,3 +1,4 @@
+#include "engine/ui/Interface.h"
 #include "game/data/BattleConfig.h"
 #include "game/data/Tables.h"
 #include "game/ui/battle/UIDamageText.h"
@@ -101,6 +102,18 @@ TEST_F(GamePlayPanelTest, DamageFloatsWhereItWasDone) {
   Seconds(1);
   EXPECT_TRUE(text->IsHide);
   EXPECT_FALSE(text->criticalDamage->object().Live());
+}
+
+TEST_F(GamePlayPanelTest, KnowsWhetherOneOfItsButtonsWasPressedLast) {
+  auto press = [](const SceneObject& object) {
+    const Vec3 at = LayerCamera::Main()->ToScreen(object.World().position);
+    Interface::Current().TapAt({at.x, at.y});
+  };
+  EXPECT_FALSE(panel->IsSelectBtns());
+  press(panel->btnDash->object());
+  EXPECT_TRUE(panel->IsSelectBtns());
+  press(panel->BtnPause->object());
+  EXPECT_FALSE(panel->IsSelectBtns());
 }
 
 }  // namespace
