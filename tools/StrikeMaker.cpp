@@ -529,33 +529,9 @@ void PutSounds(JsonWriter& writer, const Striker& striker, Json line) {
   writer.End();
 }
 
-// The shots that leave her hands: one for each angle of the fan, out of each hand that fires.
-void PutShots(JsonWriter& writer, std::string_view shot, Json line) {
-  std::vector<std::string> bones;
-  const std::string_view hand = line["hand"].AsText("R");
-  if (line["from"])
-    bones.push_back(std::string(line["from"].AsText()));
-  else if (hand == "both")
-    bones = {"Bip001 R Hand", "Bip001 L Hand"};
-  else
-    bones.push_back(hand == "L" ? "Bip001 L Hand" : "Bip001 R Hand");
-  std::vector<float> fan;
-  for (std::size_t i = 0; i < line["fan"].size(); ++i) fan.push_back(static_cast<float>(line["fan"][i].AsReal()));
-  if (fan.empty()) fan.push_back(0);
-  auto number = [&](const char* name, double usual) { return ToText(static_cast<float>(line[name].AsReal(usual))); };
-
-  writer.Name("projectiles");
-  writer.BeginList();
-  for (const std::string& bone : bones)
-    for (float angle : fan)
-      writer.Value("Projectile/" + std::string(shot) + ".prefab," + bone + ",0|0|0,0|0|0,False,False,True," +
-                   number("reach", 12) + "," + number("ratio", 1) + "," + number("pause", 1) + "," +
-                   number("effect", 1) + ",True,0|" + ToText(angle) + "|0");
-  writer.End();
-}
-
-// What else the line says goes to the blow as it stands: "ratio", "reach", "effect", "element", "camera", "shake"...
-void PutBlow(JsonWriter& writer, const Striker& striker, Json line, float frame) {
+// A blow, or the shot that leaves one of her hands. What else the line says goes to it as it stands: "ratio", "reach",
+// "effect", "element", "camera", "shake", "fan"...
+void PutBlow(JsonWriter& writer, const Striker& striker, Json line, float frame, const char* hand) {
   const float across = striker.across();
   std::string_view push = striker.heavy_ >= 1 && std::abs(across) < 0.3f ? "Down"
                           : across < -0.3f                               ? "Left"
@@ -567,15 +543,18 @@ void PutBlow(JsonWriter& writer, const Striker& striker, Json line, float frame)
   auto usual = [&](const char* member, auto value) {
     if (!line[member]) Put(writer, member, value);
   };
-  usual("kind", !shot.empty() ? "Projectile" : striker.heavy_ >= 1 ? "KnockBackAttack" : "Attack");
-  usual("push", push);
+  if (!shot.empty()) {
+    Put(writer, "shoot", shot);
+    usual("from", hand);
+  } else {
+    usual("kind", striker.heavy_ >= 1 ? "KnockBackAttack" : "Attack");
+    usual("push", push);
+    if (striker.turns_ != 0) usual("area", "Around");
+  }
   usual("pause", 1 + striker.heavy_ * 2.5f);
   usual("shaking", striker.heavy_ >= 1);
-  if (striker.turns_ != 0) usual("area", "Around");
-  if (!shot.empty()) PutShots(writer, shot, line);
-  constexpr std::string_view kOwn[] = {"slash", "thrust", "swipe", "punch", "kick",   "shoot", "cast",
-                                       "hand",  "from",   "fan",   "hits",  "weight", "air",   "step",
-                                       "spin",  "leap",   "wind",  "sound", "voice"};
+  constexpr std::string_view kOwn[] = {"slash",  "thrust", "swipe", "punch", "kick", "shoot", "cast",  "hand", "hits",
+                                       "weight", "air",    "step",  "spin",  "leap", "wind",  "sound", "voice"};
   for (std::size_t i = 0; i < line.size(); ++i) {
     if (std::find(std::begin(kOwn), std::end(kOwn), line.NameAt(i)) != std::end(kOwn)) continue;
     writer.Name(line.NameAt(i));
@@ -600,9 +579,13 @@ std::string EventsOf(const Striker& striker, Json line, float firstStep, float l
     Put(writer, "step", striker.step_);
     writer.End();
   }
-  Json hits = line["hits"];
-  if (!hits) PutBlow(writer, striker, line, striker.hit);
-  for (std::size_t i = 0; i < hits.size(); ++i) PutBlow(writer, striker, line, static_cast<float>(hits[i].AsReal()));
+  const std::string_view hand = line["hand"].AsText("R");
+  auto strikes = [&](float frame) {
+    if (hand != "L") PutBlow(writer, striker, line, frame, "handR");
+    if (hand == "L" || hand == "both") PutBlow(writer, striker, line, frame, "handL");
+  };
+  if (!line["hits"]) strikes(striker.hit);
+  for (std::size_t i = 0; i < line["hits"].size(); ++i) strikes(static_cast<float>(line["hits"][i].AsReal()));
   writer.End();
   writer.End();
   return writer.text();
