@@ -8,9 +8,14 @@
 #include "engine/assets/AssetPackage.h"
 #include "engine/assets/DataFiles.h"
 #include "engine/render/RunLoop.h"
+#include "engine/render/Window.h"
 #include "engine/scene/Engine.h"
 #include "game/app/AppMgr.h"
 #include "game/app/Config.h"
+#include "game/battle/player/Player.h"
+#include "game/battle/world/World.h"
+#include "game/ui/framework/UIMessagePopup.h"
+#include "game/ui/lobby/LobbyUIManager.h"
 #include "game/ui/title/TitleUIManager.h"
 
 namespace {
@@ -19,7 +24,7 @@ constexpr const char* kUsage =
     "client [--config FILE] [--data FOLDER] [--headless]\n"
     "  --config FILE   settings that take the place of the built-in ones: {\"m_Network\": true, ...}\n"
     "  --data FOLDER   where the account, the options and downloads are kept\n"
-    "  --headless      no window and no sound; ends when the title waits for a touch\n";
+    "  --headless      no window and no sound; accepts the terms and downloads, ends in the first stage or the lobby\n";
 
 struct Options {
   std::string config, data;
@@ -58,15 +63,28 @@ bool ReadConfig(const std::string& file) {
   return false;
 }
 
-// As fast as the machine goes, in game time: true once the title waits for a touch.
-bool RunToTitle(Engine& engine) {
+// What a new player taps on the way from the title to the first fight.
+void TapOn(TitleUIManager& title) {
+  constexpr const char* kAnswers[][2] = {{"LawPopup", "OnClick_OKBtn"}, {"MessagePopup", "OnClickYes"}};
+  for (const auto& [screen, answer] : kAnswers)
+    if (FComponent* open = title.GetActiveUI(screen)) return void(open->Call(answer));
+  if (title.progress() == TitleUIManager::TITLEPROGRESS::WAIT) title.OnClick_Start();
+}
+
+bool HeroineStands() {
+  return World::Current() && World::Current()->Player;
+}
+
+// As fast as the machine goes, in game time: true once a heroine stands in a stage, or in the lobby.
+bool RunToHeroine(Engine& engine) {
   using Clock = std::chrono::steady_clock;
-  for (const auto end = Clock::now() + std::chrono::seconds(20); Clock::now() < end && !engine.runEnded();) {
+  for (const auto end = Clock::now() + std::chrono::seconds(60); Clock::now() < end && !engine.runEnded();) {
     engine.Frame(1 / 60.0f);
-    const TitleUIManager* title = TitleUIManager::Instance();
-    if (title && title->progress() == TitleUIManager::TITLEPROGRESS::WAIT) return true;
+    if (HeroineStands() || LobbyUIManager::Instance()) return true;
+    if (TitleUIManager* title = TitleUIManager::Instance()) TapOn(*title);
   }
-  std::cerr << "the title doesn't get to where it waits for a touch\n";
+  const UIMessagePopup* message = MessagePopup::GetMessagePopup();
+  std::cerr << "no stage within a minute" << (message ? ": " + message->kText->text : "") << "\n";
   return false;
 }
 
@@ -84,9 +102,10 @@ int main(int count, char** arguments) {
   settings.dataFolder = options.data.empty() ? DataFolder() : options.data;
   Engine engine(settings);
   if (!options.config.empty() && !ReadConfig(options.config)) return 1;
+  if (settings.window && !Window::Current().open()) return 1;
   AppMgr::Instance();
   Scenes::Open("Title");
-  if (options.headless) return RunToTitle(engine) ? 0 : 1;
+  if (options.headless) return RunToHeroine(engine) ? 0 : 1;
   RunFrames(engine);
   return 0;
 }
