@@ -10,23 +10,57 @@
 // Frames are gathered for so long before they are written together.
 static constexpr std::chrono::milliseconds kPause(200);
 
+static bool IsDamage(int code) {
+  return code == SQLITE_CORRUPT || code == SQLITE_NOTADB || code == SQLITE_OK;
+}
+
+// Reads all rows in that order, up to the first that can't be read.
+static bool ReadRows(sqlite3* store, const char* order, std::map<std::string, PreferenceValue>& read) {
+  const std::string statement = std::string("SELECT key, value FROM preferences ORDER BY key ") + order;
+  sqlite3_stmt* rows = nullptr;
+  if (sqlite3_prepare_v2(store, statement.c_str(), -1, &rows, nullptr) != SQLITE_OK) return false;
+  auto text = [&](int column) {
+    auto* from = reinterpret_cast<const char*>(sqlite3_column_text(rows, column));
+    return std::string(from ? from : "", static_cast<std::size_t>(sqlite3_column_bytes(rows, column)));
+  };
+  while (sqlite3_step(rows) == SQLITE_ROW) {
+    const int kind = sqlite3_column_type(rows, 1);
+    PreferenceValue& value = read[text(0)];
+    if (kind == SQLITE_INTEGER)
+      value = sqlite3_column_int(rows, 1);
+    else if (kind == SQLITE_FLOAT)
+      value = static_cast<float>(sqlite3_column_double(rows, 1));
+    else
+      value = text(1);
+  }
+  return sqlite3_finalize(rows) == SQLITE_OK;
+}
+
+// From both ends: a damaged page hides no more than itself.
+static void Salvage(const std::string& path, std::map<std::string, PreferenceValue>& read) {
+  sqlite3* store = nullptr;
+  if (sqlite3_open_v2(path.c_str(), &store, SQLITE_OPEN_READWRITE, nullptr) == SQLITE_OK)
+    for (const char* order : {"ASC", "DESC"}) ReadRows(store, order, read);
+  sqlite3_close(store);
+}
+
 PreferenceFile::PreferenceFile(std::string path,
                                const std::function<void(std::string key, PreferenceValue value)>& take)
     : path_(std::move(path)) {
-  std::vector<std::pair<std::string, PreferenceValue>> read;
-  auto gather = [&](std::string key, PreferenceValue value) { read.emplace_back(std::move(key), std::move(value)); };
-  if (!Open(gather)) {
-    int code = store_ ? sqlite3_errcode(store_) : SQLITE_CANTOPEN;
+  Values read;
+  if (!Open(read)) {
+    const int code = store_ ? sqlite3_errcode(store_) : SQLITE_CANTOPEN;
     LogError("the preferences " + path_ + " can't be read: " + sqlite3_errstr(code));
     Close();
     read.clear();
-    if (code == SQLITE_CORRUPT || code == SQLITE_NOTADB || code == SQLITE_OK) {
-      SetAside();
-      if (!Open(gather)) Close();
-    }
+    damaged_ = IsDamage(code);
+    if (damaged_) Salvage(SetAside(), read);
+    if (damaged_ && !Open(read)) Close();
   }
-  for (auto& [key, value] : read) take(std::move(key), std::move(value));
-  if (store_) writer_ = std::thread([this] { Run(); });
+  for (const auto& [key, value] : read) take(key, value);
+  if (!store_) return;
+  writer_ = std::thread([this] { Run(); });
+  if (damaged_) Write(Batch(read.begin(), read.end()));
 }
 
 PreferenceFile::~PreferenceFile() {
@@ -46,10 +80,14 @@ void PreferenceFile::Close() {
   store_ = nullptr;
 }
 
-void PreferenceFile::SetAside() {
+// Its new name: earlier copies stay.
+std::string PreferenceFile::SetAside() {
+  std::string copy = path_ + ".broken";
+  for (int number = 2; std::filesystem::exists(copy); ++number) copy = path_ + ".broken" + std::to_string(number);
   std::error_code error;
   for (const char* rest : {"", "-wal", "-shm"})
-    std::filesystem::rename(path_ + rest, path_ + ".broken" + rest, error);  // the last two may be missing
+    std::filesystem::rename(path_ + rest, copy + rest, error);  // the last two may be missing
+  return copy;
 }
 
 bool PreferenceFile::Do(const char* statement) {
@@ -57,8 +95,8 @@ bool PreferenceFile::Do(const char* statement) {
 }
 
 // A store that fails its check reads as damaged, though the error code says nothing then.
-bool PreferenceFile::Open(const std::function<void(std::string key, PreferenceValue value)>& take) {
-  if (sqlite3_open(path_.c_str(), &store_) != SQLITE_OK) return false;
+bool PreferenceFile::Open(Values& read) {
+  if (sqlite3_open(path_.c_str(), &store_) != SQLITE_OK || sqlite3_db_readonly(store_, "main")) return false;
   sqlite3_busy_timeout(store_, 1000);
   if (!Do("PRAGMA locking_mode=EXCLUSIVE") || !Do("PRAGMA journal_mode=WAL") || !Do("PRAGMA synchronous=FULL") ||
       !Do("CREATE TABLE IF NOT EXISTS preferences(key TEXT PRIMARY KEY, value) WITHOUT ROWID"))
@@ -70,22 +108,7 @@ bool PreferenceFile::Open(const std::function<void(std::string key, PreferenceVa
   };
   if (sqlite3_exec(store_, "PRAGMA quick_check(1)", check, &sound, nullptr) != SQLITE_OK || !sound) return false;
 
-  sqlite3_stmt* rows = nullptr;
-  if (sqlite3_prepare_v2(store_, "SELECT key, value FROM preferences", -1, &rows, nullptr) != SQLITE_OK) return false;
-  auto text = [&](int column) {
-    auto* from = reinterpret_cast<const char*>(sqlite3_column_text(rows, column));
-    return std::string(from ? from : "", static_cast<std::size_t>(sqlite3_column_bytes(rows, column)));
-  };
-  while (sqlite3_step(rows) == SQLITE_ROW) {
-    int kind = sqlite3_column_type(rows, 1);
-    if (kind == SQLITE_INTEGER)
-      take(text(0), sqlite3_column_int(rows, 1));
-    else if (kind == SQLITE_FLOAT)
-      take(text(0), static_cast<float>(sqlite3_column_double(rows, 1)));
-    else
-      take(text(0), text(1));
-  }
-  return sqlite3_finalize(rows) == SQLITE_OK;
+  return ReadRows(store_, "ASC", read);
 }
 
 void PreferenceFile::Write(Batch batch) {

@@ -1,6 +1,7 @@
 #pragma once
 #include <condition_variable>
 #include <functional>
+#include <map>
 #include <mutex>
 #include <string>
 #include <thread>
@@ -17,7 +18,7 @@ class PreferenceFile {
  public:
   using Batch = std::vector<std::pair<std::string, PreferenceValue>>;
 
-  // Hands out all values. A damaged file is set aside, and the store starts anew.
+  // Hands out all values. A damaged file is set aside, and a new one begins with what can still be read.
   PreferenceFile(std::string path, const std::function<void(std::string key, PreferenceValue value)>& take);
   ~PreferenceFile();  // when all is written
 
@@ -25,10 +26,14 @@ class PreferenceFile {
   void Hurry();
   bool Wait();  // false when it can't be written
 
+  bool open() const { return store_; }       // not while another run has it, or where nothing can be written
+  bool damaged() const { return damaged_; }  // it was, when this run began
+
  private:
-  bool Open(const std::function<void(std::string key, PreferenceValue value)>& take);
+  using Values = std::map<std::string, PreferenceValue>;
+  bool Open(Values& read);
   void Close();
-  void SetAside();
+  std::string SetAside();
   void Run();
   bool Store(const std::vector<Batch>& batches);
   bool Do(const char* statement);
@@ -39,6 +44,7 @@ class PreferenceFile {
   std::condition_variable wake_, written_;
   std::vector<Batch> waiting_;
   std::size_t handed_ = 0, stored_ = 0;  // batches
+  bool damaged_ = false;
   bool hurried_ = false, failed_ = false, ends_ = false;
   std::thread writer_;
 };

@@ -144,3 +144,10 @@ bool Preferences::Wait() {
   store.HandOver();
   return store.file->Wait();
 }
+
+bool Preferences::Kept() {
+  return !TheStore().file || TheStore().file->open();
+}
+bool Preferences::WasDamaged() {
+  return TheStore().file && TheStore().file->damaged();
+}

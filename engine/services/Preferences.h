@@ -18,4 +18,7 @@ void Erase(std::string_view key);
 void EraseAll();
 void Flush();  // hurries the writer, and returns at once
 bool Wait();   // until all that was written is on disk, for what must never be lost: a purchase's receipt
+
+bool Kept();        // false where nothing will outlast the run: another one has the folder, or it can't be written
+bool WasDamaged();  // what could be read of it is there
 }  // namespace Preferences

@@ -5,6 +5,7 @@
 #include "engine/assets/PackageCache.h"
 #include "engine/audio/SoundSource.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Engine.h"
 #include "engine/services/Application.h"
 #include "engine/services/Preferences.h"
 #include "engine/services/Services.h"
@@ -19,9 +20,13 @@
 #include "game/rules/RuleEnums.h"
 #include "game/story/cutscene/Director.h"
 #include "game/ui/battle/UICinematicPopup.h"
+#include "game/ui/framework/MessagePopup.h"
 #include "game/ui/title/UITitlePanel.h"
 
 REGISTER_CLASS(TitleUIManager)
+
+// Texts
+constexpr int kNothingIsKept = 937, kPartWasDamaged = 938;
 
 static Config& Configuration() {
   return *AppMgr::Instance().configData;
@@ -96,6 +101,8 @@ Routine TitleUIManager::BeforehandAssetBundles() {
   packages.RemoveAssetBundle("system");
   while (!PackageCache::Ready()) co_yield NextFrame();
   ReadTexts();
+  if (!Preferences::Kept()) co_return MessagePopup::OK(1, kNothingIsKept, [] { Engine::Current().EndRun(); });
+  if (Preferences::WasDamaged()) MessagePopup::OK(1, kPartWasDamaged, {});
   _audiosourcelist.resize(kAudioClipList.size());
 
   _cinematicpopup = GetUI<UICinematicPopup>("CinematicPopup");
