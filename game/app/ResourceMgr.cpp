@@ -37,10 +37,6 @@ Asset* ResourceMgr::FindInPackages(const std::string& package, std::string_view 
   return nullptr;
 }
 
-Asset* ResourceMgr::LoadFromAssetBundle(const std::string& package, std::string_view path) {
-  return FindInPackages(package, path, [](Asset*) { return true; });
-}
-
 std::vector<Asset*> ResourceMgr::LoadFromAssetBundleWithSubObject(const std::string& package, std::string_view path) {
   if (!LoadsFromPackages()) return {};
   std::string name = Utility::GetNameFromPath(path);

@@ -15,7 +15,12 @@ class ResourceMgr : public MonoSingleton<ResourceMgr> {
   CLASS(ResourceMgr, MonoSingleton<ResourceMgr>)
  public:
   // From the package "update" if it has such an asset, else from the named one. The name is the path's last part.
-  Asset* LoadFromAssetBundle(const std::string& package, std::string_view path);
+  Asset* LoadFromAssetBundle(const std::string& package, std::string_view path) {
+    return FindInPackages(package, path, [](Asset*) { return true; });
+  }
+  Asset* LoadFromAssetBundle(const std::string& package, std::string_view path, bool (*fits)(Asset* asset)) {
+    return FindInPackages(package, path, fits);
+  }
   template <class T>
   T* LoadFromAssetBundle(const std::string& package, std::string_view path) {  // of another type is missing, too
     auto fits = [](Asset* asset) { return dynamic_cast<T*>(asset) != nullptr; };

@@ -171,7 +171,7 @@ static void LoadList(const char* key, RecordList<T>& list) {
   int count = static_cast<int>(list.size());
   StoredKeys(true, "ServerData_")(key, count, count);
   list.clear();
-  for (int num = 0; num < count; ++num) list.emplace_back(std::make_shared<T>())->LoadData(num);
+  for (int num = 0; num < StoredKeys::SaneCount(count); ++num) list.emplace_back(std::make_shared<T>())->LoadData(num);
 }
 
 void ServerData::LoadData() {

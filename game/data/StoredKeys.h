@@ -49,8 +49,11 @@ class StoredKeys {
   void Count(const char* key, List& list) {
     int count = static_cast<int>(std::size(list));
     (*this)(key, count);
-    if (loading) list = List(static_cast<std::size_t>(count > 0 ? count : 0));
+    if (loading) list = List(static_cast<std::size_t>(SaneCount(count)));
   }
+
+  // No account holds more: a damaged count must not fill the memory.
+  static int SaneCount(int stored) { return stored < 0 || stored > 100'000 ? 0 : stored; }
 
   bool Has(const char* key) const;
   bool HasItem(const char* key, int index) const;

@@ -39,25 +39,38 @@ const ::GameClientTable& GameInfo::GameClientTable() const {
   return Tables::Client();
 }
 
-// A set that is missing or damaged leaves the one in use.
 template <class T>
-static void LoadSet(const char* path, void (*use)(const T&)) {
-  auto* asset = ResourceMgr::Instance().LoadFromAssetBundle<DataAsset>("system", path);
-  if (!asset) return;
-  std::string error;
-  const T* loaded = T::Load(asset->content, asset->name, error);
-  if (loaded)
-    use(*loaded);
-  else
-    LogError(error);
+static const T* Read(Asset* asset, std::string& error) {
+  auto* data = dynamic_cast<DataAsset*>(asset);
+  return data ? T::Load(data->content, data->name, error) : nullptr;
 }
 
-void GameInfo::LoadTable() {
-  LoadSet("System/GameConfig.asset", Tables::SetConfig);
-  LoadSet("System/BattleConfig.asset", Tables::SetBattle);
-  LoadSet("System/Table/Game.asset", Tables::SetGame);
-  LoadSet("System/Table/GameClient.asset", Tables::SetClient);
+template <class T>
+static bool IsSound(Asset* asset) {
+  std::string error;
+  const bool sound = Read<T>(asset, error);
+  if (!error.empty()) LogError(error);
+  return sound;
+}
+
+// A damaged update doesn't hide the set that came with the game. Without any the one in use stays.
+template <class T>
+static void LoadSet(const char* path, void (*use)(const T&), std::string& missing) {
+  std::string error;
+  if (Asset* asset = ResourceMgr::Instance().LoadFromAssetBundle("system", path, IsSound<T>))
+    use(*Read<T>(asset, error));
+  else
+    missing += (missing.empty() ? "" : ", ") + std::string(path);
+}
+
+std::string GameInfo::LoadTable() {
+  std::string missing;
+  LoadSet("System/GameConfig.asset", Tables::SetConfig, missing);
+  LoadSet("System/BattleConfig.asset", Tables::SetBattle, missing);
+  LoadSet("System/Table/Game.asset", Tables::SetGame, missing);
+  LoadSet("System/Table/GameClient.asset", Tables::SetClient, missing);
   IAPManager::Instance().Init();
+  return missing;
 }
 
 bool GameInfo::IsAccount() const {

@@ -267,7 +267,11 @@ Routine TitleUIManager::LoadAssetBundles() {
   if (packages.Error) co_return;
 
   ServerPatchData.SavePatchData();
-  GameInfo::Instance().LoadTable();
+  const std::string missing = GameInfo::Instance().LoadTable();
+  if (!missing.empty()) {
+    _titlepanel->HideLoadingBar();
+    co_return ShowFailure(strConnectionText + "\n" + missing);
+  }
   SoundManager::Instance().LoadTable();
   FLocalizeString::Instance().InitLocalize(static_cast<eLANGUAGE>(Preferences::GetInt("LANGUAGE")));
   _titleprogress = TITLEPROGRESS::WAIT;
