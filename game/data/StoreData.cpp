@@ -8,6 +8,13 @@ DateTime StoreData::GetTime() const {
   return time.GetTime();
 }
 
+void StoreData::SetTime(DateTime time) {
+  TypeVal = 0;
+  for (const int digits : {time.year(), time.month(), time.day(), time.hour(), time.minute(), time.second()})
+    TypeVal = TypeVal * 100 + digits;
+  TypeVal = TypeVal * 1000 + time.millisecond();
+}
+
 void StoreData::SetPktData(const PktInfoStoreSale::Piece& pkt) {
   TableID = pkt.tableID_;
   TypeVal = pkt.typeVal_;

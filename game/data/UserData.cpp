@@ -120,7 +120,7 @@ void UserData::Stored(StoredKeys& key) {
   key.Each("Goods", Goods);
   key("HardCash", HardCash);
   key("UserWord", UserWord);
-  key("UserMarkID", UserMarkID);
+  key("UserMarkID", UserMarkID, 1);
   key("ItemSlotCnt", ItemSlotCnt);
   key("LoginTotalCount", LoginTotalCount);
   key("LoginContinuityCount", LoginContinuityCount);

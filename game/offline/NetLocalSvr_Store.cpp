@@ -2,9 +2,12 @@
 #include "game/data/GameTable_Stores.h"
 #include "game/data/ItemData.h"
 #include "game/data/RewardData.h"
+#include "game/data/ServerData.h"
+#include "game/data/StoreData.h"
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"
 #include "game/offline/NetLocalSvr.h"
+#include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 
 static NetLocalSvr::DropTableList RowsOfGroup(int groupid) {
@@ -57,11 +60,35 @@ static bool IsGoodsType(int type) {
   return type >= 0 && type < +eGOODSTYPE::COUNT;
 }
 
+static std::shared_ptr<StoreSaleData> SaleOf(GameInfo& account, int storeid) {
+  return FirstRecord(account.ServerData().StoreSaleList,
+                     [storeid](const StoreSaleData& sale) { return sale.TableID == storeid; });
+}
+
+// What the store shows: the sale's price until the account has used the sale up.
+static int PriceOf(GameInfo& account, const GameTable::Store::Param& row) {
+  if (!GameSupport::IsStoreSaleApply(row.ID)) return row.PurchaseValue;
+  return GameSupport::GetDiscountPrice(row.PurchaseValue, SaleOf(account, row.ID).get());
+}
+
+constexpr int kByTime = 0;  // a sale's LimitType; its limit is in minutes
+
+// Uses up a sale: until its time has passed, or once more of its number.
+static void RecordPurchase(GameInfo& account, const GameTable::Store::Param& row) {
+  std::shared_ptr<StoreData> bought = account.GetStoreData(row.ID);
+  if (!bought) bought = account.StoreList().emplace_back(std::make_shared<StoreData>(row.ID, 0));
+  const std::shared_ptr<StoreSaleData> sale = SaleOf(account, row.ID);
+  if (!sale || sale->LimitType != kByTime)
+    ++bought->TypeVal;
+  else if (GameSupport::IsStoreSaleApply(row.ID))
+    bought->SetTime(GameSupport::GetCurrentRealServerTime().AddMinutes(sale->LimitValue));
+}
+
 static bool CanBuy(GameInfo& account, const GameTable::Store::Param& row) {
-  if (row.PurchaseType == +eREWARDTYPE::ITEM) return account.GetItemIDCount(row.PurchaseIndex) >= row.PurchaseValue;
+  if (row.PurchaseType == +eREWARDTYPE::ITEM) return account.GetItemIDCount(row.PurchaseIndex) >= PriceOf(account, row);
   if (!IsPaidInGoods(row) || IsPaidInMoney(row)) return true;
   return IsGoodsType(row.PurchaseIndex) &&
-         account.UserData().IsGoods(static_cast<eGOODSTYPE>(row.PurchaseIndex), row.PurchaseValue);
+         account.UserData().IsGoods(static_cast<eGOODSTYPE>(row.PurchaseIndex), PriceOf(account, row));
 }
 
 void NetLocalSvr::DrawGacha(const GameTable::Store::Param& row) {
@@ -103,14 +130,15 @@ void NetLocalSvr::Proc_Purchase(int storeid, bool bfree, OnReceiveCallBack callb
   if (!row || (!bfree && !CanBuy(account, *row))) return Answer(callback, 1);
 
   account.RewardList().clear();
-  bool isGiven = AddStoreProduct(*row);
-  if (bfree || !isGiven || IsPaidInMoney(*row)) return Done(callback);
+  if (!AddStoreProduct(*row)) return Done(callback);
+  const int price = PriceOf(account, *row);
+  RecordPurchase(account, *row);
+  if (bfree || IsPaidInMoney(*row)) return Done(callback);
 
   if (IsPaidInGoods(*row))
-    account.UserData().SubGoods(static_cast<eGOODSTYPE>(row->PurchaseIndex), row->PurchaseValue);
+    account.UserData().SubGoods(static_cast<eGOODSTYPE>(row->PurchaseIndex), price);
   else if (row->PurchaseType == +eREWARDTYPE::ITEM)
-    if (std::shared_ptr<ItemData> price = account.GetItemData(row->PurchaseIndex))
-      DelItem(price->ItemUID, row->PurchaseValue);
+    if (std::shared_ptr<ItemData> item = account.GetItemData(row->PurchaseIndex)) DelItem(item->ItemUID, price);
   if (IsGoodsType(row->BonusGoodsType))
     account.UserData().AddGoods(static_cast<eGOODSTYPE>(row->BonusGoodsType), row->BonusGoodsValue);
   Done(callback);
