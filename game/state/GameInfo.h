@@ -192,7 +192,7 @@ class GameInfo : public FMonoSingleton<GameInfo> {
   void OnQuitting() override;
 
   // ---- Tables and settings: GameInfo_Model.cpp
-  void LoadTable();  // from the package "system"; empty sets before
+  std::string LoadTable();  // from the package "system"; empty sets before. Names those that can't be loaded
   const ::GameConfig& GameConfig() const;
   const ::BattleConfig& BattleConfig() const;
   const ::GameTable& GameTable() const;
@@ -360,7 +360,7 @@ class GameInfo : public FMonoSingleton<GameInfo> {
   void CheckAllRedDotWeapon();
 
   // ---- The request road: GameInfo_Queue.cpp
-  // Only the head of the queue is ever on its way, and a reply ends whatever stands there.
+  // Only the head of the queue is ever on its way, and its reply ends it.
   bool IsProtocolData() const { return !_protocallist.empty(); }
   void AddProtocolData(ePacketType type, int packetid, std::shared_ptr<PktMsgType> record, OnReceiveCallBack callback);
   void AddProtocolData(ePacketType type, int packetid, std::int64_t number, OnReceiveCallBack callback);
@@ -390,6 +390,7 @@ class GameInfo : public FMonoSingleton<GameInfo> {
   bool ReSvrConnect();  // true when a reconnect was started
   bool CheckConnect();  // true offline too; otherwise starts a reconnect
   void SetConnectValue(bool connected);
+  bool TakeCall(const char* name, const std::function<bool()>& receive);  // one from a server, by its handler
   void DoOnJoinServerComplete_Base(const CallError& error, const std::vector<std::uint8_t>& reply);
   void DoOnJoinServerComplete_Login(const CallError& error, const std::vector<std::uint8_t>& reply);
   void DoOnJoinServerComplete_Lobby(const CallError& error, const std::vector<std::uint8_t>& reply);
@@ -949,8 +950,10 @@ class GameInfo : public FMonoSingleton<GameInfo> {
   bool _bautologin{};
   bool _netflag{};
   std::int64_t _accountUUID{};  // sent with the last login, 0 without an account
-  bool _reconnect{};
-  int _timeping{-1};  // the timer
+  bool _reconnect{};            // until the server has taken the account again
+  bool _accountArrived{};       // in this log-in
+  const char* _takenCall = "";  // whose handler runs
+  int _timeping{-1};            // the timer
   std::deque<ProtocolData> _protocallist;
   RoutineHandle _timeout{};
   std::map<std::string, OnReceiveCallBack> _callbacklist;

@@ -1,3 +1,4 @@
+#include "engine/base/Log.h"
 #include "game/app/AppMgr.h"
 #include "game/net/connection/NETStatic.h"
 #include "game/net/connection/NetMgr.h"
@@ -5,6 +6,9 @@
 #include "game/ui/framework/FGlobalTimer.h"
 #include "game/ui/framework/WaitPopup.h"
 #include "game/ui/lobby/LobbyUIManager.h"
+
+// Texts
+constexpr int kNoAnswer = 3131;
 
 void GameInfo::DoInitGame(bool network) {
   _netflag = network;
@@ -54,17 +58,21 @@ void GameInfo::SetConnectValue(bool connected) {
 
 // Makes one of the account model's operations the handler of a call.
 template <class... Arguments>
-static CallHandler<std::decay_t<Arguments>...> Handler(GameInfo* info, bool (GameInfo::*receive)(Arguments...)) {
-  return Bound(info, [info, receive](HostId, const CallContext&, const std::decay_t<Arguments>&... arguments) {
-    return (info->*receive)(arguments...);
+static CallHandler<std::decay_t<Arguments>...> Handler(GameInfo* info, const char* name,
+                                                       bool (GameInfo::*receive)(Arguments...)) {
+  return Bound(info, [=](HostId, const CallContext&, const std::decay_t<Arguments>&... arguments) {
+    return info->TakeCall(name, [&] { return (info->*receive)(arguments...); });
   });
 }
-#define TAKE_CALL(id, Name, ...) stub.Name = Handler(this, &GameInfo::Recv##Name);
+#define TAKE_CALL(id, Name, ...) stub.Name = Handler(this, #Name, &GameInfo::Recv##Name);
 
 void GameInfo::DoOnJoinServerComplete_Base(const CallError& error, const std::vector<std::uint8_t>&) {
   WaitPopup::Hide();
   StopTimeOut();
-  if (error.type != CallErrorType::None) return ShowWayToTitle(3068, 3069, false);
+  if (error.type != CallErrorType::None) {
+    LogError("no connection: " + std::string(NameOf(error.type)) + " " + error.text);
+    return ShowWayToTitle(3068, 3069, false);
+  }
   GlobalS2C::Stub& stub = NETStatic::PktGbl().Recv();
   GLOBAL_S2C_ACCOUNT(TAKE_CALL)
 }
@@ -104,10 +112,7 @@ void GameInfo::DoOnJoinServerComplete_Lobby(const CallError&, const std::vector<
   if (_timeping != -1) FGlobalTimer::Instance().RemoveTimer(_timeping);
   _timeping = FGlobalTimer::Instance().AddTimer(60, Bound(this, &GameInfo::OnTimePing), false);
 
-  if (_reconnect) {
-    _reconnect = false;
-    return Send_ReqReConnectUserInfo(Bound(this, &GameInfo::OnNetReLogin));
-  }
+  if (_reconnect) return Send_ReqReConnectUserInfo(Bound(this, &GameInfo::OnNetReLogin));
   NETStatic::PktGbl().ReqLogOnCreditKey(NETStatic::creditKey());
   auto call = [this](const char* key) {
     if (OnReceiveCallBack callback = GetCallBackList(key, false)) callback(0, nullptr);
@@ -125,8 +130,11 @@ void GameInfo::DoOnJoinServerComplete_Battle(const CallError&, const std::vector
   NETStatic::PktGbl().ReqLogOnCreditKey(NETStatic::creditKey());
 }
 
-void GameInfo::DoOnLeaveServer_Base(const CallError&) {
+void GameInfo::DoOnLeaveServer_Base(const CallError& error) {
   SetConnectValue(false);
+  if (error.type == CallErrorType::None || !IsProtocolData()) return;
+  StopTimeOut();  // what was asked won't be answered any more
+  ShowWayToTitle(kNoAnswer, kNoAnswer, true);
 }
 void GameInfo::DoOnLeaveServer_Login(const CallError&) {
   SetConnectValue(false);

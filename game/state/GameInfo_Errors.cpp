@@ -186,6 +186,7 @@ void GameInfo::OnMsg_TitleReset() {
 }
 
 void GameInfo::OnMsg_ToTitle() {
+  ClearProtocolData();
   if (NetMgr* manager = NETStatic::Mgr()) manager->DoDisConnectByActiveNet(false);
   MoveLobbyToTitle();
 }

@@ -60,6 +60,7 @@ void GameInfo::SvrConnect_Login(bool autologin, OnReceiveCallBack callback) {
 
 void GameInfo::Send_ReqLogin(OnReceiveCallBack callback) {
   ClearProtocolData();
+  _accountArrived = false;
   SetCallBackList("Send_ReqLogin", callback);
   if (!netFlag()) return NetLocalSvr::Instance().Proc_Login(std::move(callback));
 
@@ -80,6 +81,7 @@ void GameInfo::Send_ReqLogin(OnReceiveCallBack callback) {
 }
 
 bool GameInfo::RecvAckLoginAndUserInfo(const PktInfoLoginCommon& common, const PktInfoDetailUser& user) {
+  _accountArrived = true;
   // The gap comes first: every time in the reply needs it.
   _serverdata->ServerTimeGap = -common.gmTimeGap_;
   _userdata->SetPktData(user.userInfo_);
@@ -155,6 +157,7 @@ bool GameInfo::RecvNotiUserLoginChangeData(const PktInfoUserDataChange& pkt) {
 
 void GameInfo::GoOnAfterLogin() {
   StopTimeOut();
+  if (!_accountArrived) return ShowWayToTitle(kNoAnswer, kNoAnswer, true);  // its reply couldn't be read
   OnReceiveCallBack callback = GetCallBackList("Send_ReqLogin", false);
   if (!callback) return;
   if (_charlist.empty())
@@ -202,6 +205,7 @@ bool GameInfo::RecvAckReConnectUserInfo(const PktInfoReconnectUserInfoAck& pkt) 
   // Called once: a second answer must not send the waiting request again.
   OnReceiveCallBack callback = GetCallBackList("Send_ReqReConnectUserInfo", true);
   if (!callback) return true;
+  _reconnect = false;
   WaitPopup::Hide();
   StopTimeOut();
   callback(0, nullptr);

@@ -1,4 +1,5 @@
 #include "engine/base/Log.h"
+#include "engine/scene/Clock.h"
 #include "game/app/AppMgr.h"
 #include "game/data/GameConfig.h"
 #include "game/data/UserData.h"
@@ -102,7 +103,30 @@ void GameInfo::SendProtocolData(bool wait) {
   WaitPopup::Hide();
 }
 
+#define REQUEST_NAME(id, Name, ...) \
+  case id:                          \
+    return #Name;
+static std::string_view NameOfRequest(int packetid) {
+  switch (packetid) { GLOBAL_C2S(REQUEST_NAME) LOBBY_C2S(REQUEST_NAME) PRODUCT_C2S(REQUEST_NAME) }
+  return {};
+}
+
+// AckSellCard answers ReqSellCard. An item's use is answered by what it gave.
+static bool Answers(std::string_view call, int packetid) {
+  if (packetid == ProductC2S::Common::ReqUseItem) return call.starts_with("AckUseItem");
+  return call.substr(3) == NameOfRequest(packetid).substr(3);
+}
+
+bool GameInfo::TakeCall(const char* name, const std::function<bool()>& receive) {
+  _takenCall = name;
+  const bool taken = receive();
+  _takenCall = "";
+  return taken;
+}
+
 void GameInfo::RecvProtocolData(const PktMsgType* reply) {
+  const bool asked = !*_takenCall || _protocallist.empty() || Answers(_takenCall, _protocallist.front().PacketID);
+  if (!asked) return LogError(std::string(_takenCall) + " came unasked");
   WaitPopup::Hide();
   StopTimeOut();
   if (_protocallist.empty()) return;
@@ -131,7 +155,8 @@ void GameInfo::StartTimeoutCheckSend(OnTimeOutCallBack callback) {
 }
 
 Routine GameInfo::WaitForTimeOut(OnTimeOutCallBack callback) {
-  co_yield Seconds(GameConfig().NetTimeOutSend);
+  const double due = Clock::RealTime() + GameConfig().NetTimeOutSend;  // also while the game stands still
+  co_yield Until([due] { return Clock::RealTime() >= due; });
   _timeout = {};
   if (callback) callback();
   WaitPopup::Hide();

@@ -25,9 +25,14 @@ bool PacketGlobal::NotiMoveUserInSvrToSvr(std::uint64_t error, const Id16& credi
   return true;
 }
 
+// A refused key leads back to the log-in, which gives a new one.
 bool PacketGlobal::AckLogOnCreditKey(std::uint64_t error) {
+  constexpr int kMostRefusals = 3;
+  static int refusals = 0;
   if (auto* platform = Platforms::IBase::Inst()) platform->DoLogAckLogOnCreditKey(error);
-  if (error && NETStatic::Mgr()) NETStatic::Mgr()->DoAllInOneConnect(eServerType::LOGIN, false);
+  refusals = error ? refusals + 1 : 0;
+  if (error && refusals < kMostRefusals && NETStatic::Mgr())
+    NETStatic::Mgr()->DoAllInOneConnect(eServerType::LOGIN, false);
   NETStatic::DoClearCreditKey();
   return true;
 }

@@ -1,5 +1,6 @@
 #include "game/net/connection/RC_ClientEvents.h"
 
+#include "engine/base/Log.h"
 #include "engine/net/CallClient.h"
 #include "game/state/GameInfo.h"
 
@@ -20,7 +21,10 @@ void RC_ClientEventBase::DoInit(eServerType type, CallClient& client) {
     GameInfo::Instance().OnWarning_Base(warning);
     _DoOnWarning(warning);
   };
-  client.onException = [this](HostId sender, auto& what) { _DoOnException(sender, what); };
+  client.onException = [this](HostId sender, auto& what) {
+    LogError("a call was dropped: " + what);
+    _DoOnException(sender, what);
+  };
   client.onInformation = [this](auto& information) { _DoOnInformation(information); };
   client.onNoRmiProcessed = [this](std::uint16_t id) { _DoOnNoRmiProcessed(id); };
   client.onChangeServerUdp = [this](CallErrorType reason) { _DoOnChangeServerUdp(reason); };

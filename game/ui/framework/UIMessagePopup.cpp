@@ -85,6 +85,7 @@ void UIMessagePopup::OnClose() {
 
 void UIMessagePopup::Show(const std::string& title, const std::string& text, bool bAni) {
   m_Anim = bAni;
+  WaitPopup::EndFadeOut();
   MessagePopup::ShowMessagePopup(bAni);
   Init();
   FLocalizeString::SetLabel(kTitle, title);

@@ -12,6 +12,7 @@ void UIWaitPopup::SetUIActive(bool bActive, bool bImmediately) {
   if (object().ownSwitch() == bActive) return;
   if (bActive) kImmediately = bImmediately;
   HaltAll();
+  _fadesOut = !bActive;
   if (kImmediately) {
     SetAlpha(bActive ? 1.0f : 0.0f);
     kLoading->SwitchOn(bActive);
@@ -26,18 +27,25 @@ void UIWaitPopup::SetUIActive(bool bActive, bool bImmediately) {
   }
 }
 
+void UIWaitPopup::EndFadeOut() {
+  if (!_fadesOut) return;
+  HaltAll();
+  object().SwitchOn(false);
+}
+
 Routine UIWaitPopup::FadeIn() {
   while (kRootWidget->colour.a < 1) {
-    SetAlpha(std::min(kRootWidget->colour.a + Clock::FrameTime() * kFadeSpeed, 1.0f));
+    SetAlpha(std::min(kRootWidget->colour.a + Clock::RealFrameTime() * kFadeSpeed, 1.0f));
     co_yield NextFrame();
   }
-  co_yield Seconds(kSpinnerWait);
+  const double due = Clock::RealTime() + kSpinnerWait;
+  co_yield Until([due] { return Clock::RealTime() >= due; });
   kLoading->SwitchOn(true);
 }
 
 Routine UIWaitPopup::FadeOut() {
   while (kRootWidget->colour.a > 0) {
-    SetAlpha(std::max(kRootWidget->colour.a - Clock::FrameTime() * kFadeSpeed, 0.0f));
+    SetAlpha(std::max(kRootWidget->colour.a - Clock::RealFrameTime() * kFadeSpeed, 0.0f));
     co_yield NextFrame();
   }
   object().SwitchOn(false);

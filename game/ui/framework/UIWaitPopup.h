@@ -11,12 +11,15 @@ class UIWaitPopup : public FComponent {
 
   void SetUIActive(bool bActive, bool bImmediately) override;
   bool IsBackButton() const override { return false; }
+  void EndFadeOut();  // closes at once if it is fading
   void OnClick_Btn() {}
 
  private:
   Routine FadeIn();
   Routine FadeOut();
   void SetAlpha(float alpha) { kRootWidget->colour.a = alpha; }
+
+  bool _fadesOut = false;
 };
 DESCRIBE(UIWaitPopup, kRootWidget, kLoading)
 OPERATIONS(UIWaitPopup, OnClick_Btn)

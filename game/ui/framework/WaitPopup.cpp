@@ -23,3 +23,7 @@ void WaitPopup::Show(bool bimmediately) {
 void WaitPopup::Hide() {
   if (UIWaitPopup* popup = PopupOfNetwork()) popup->SetUIActive(false, true);
 }
+
+void WaitPopup::EndFadeOut() {
+  if (UIWaitPopup* popup = PopupOfNetwork()) popup->EndFadeOut();
+}

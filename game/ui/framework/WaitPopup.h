@@ -7,5 +7,6 @@ class WaitPopup {
  public:
   static void Show(bool bimmediately = false);
   static void Hide();
+  static void EndFadeOut();  // nothing may cover what the player has to see
   static UIWaitPopup* GetWaitPopup();
 };

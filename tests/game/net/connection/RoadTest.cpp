@@ -16,7 +16,7 @@
 namespace {
 
 constexpr std::uint16_t kLogin = 20'101, kMove = 20'102, kKey = 30'002, kPing = 30'001, kReconnect = 30'008,
-                        kRefresh = 30'007;
+                        kRefresh = 30'007, kSoldCard = 31'054;
 
 // The whole client against its servers, from the title's touch on.
 class RoadTest : public testing::Test {
@@ -138,6 +138,18 @@ TEST_F(RoadTest, ALostLineAnywhereLeavesTheClientUsable) {
   }
 }
 
+TEST_F(RoadTest, OnlyItsOwnReplyEndsARequest) {
+  EnterLobby();
+  server.answers = 0;
+  Refresh();
+  server.SendEmpty(kSoldCard);
+  Seconds(0.2f);
+  EXPECT_TRUE(account.IsProtocolData());
+  server.SendEmpty(GameServer::ReplyTo(kRefresh));
+  Seconds(0.2f);
+  EXPECT_EQ(refreshed, 1);
+}
+
 TEST_F(RoadTest, AServerThatAnswersTwiceOrNeverOrUnaskedDoesNoHarm) {
   server.answers = 2;
   EnterLobby();
@@ -209,6 +221,17 @@ TEST_F(ScreenStage, AServerThatFallsSilentInALogInIsNoticed) {
   Seconds(20);
   EXPECT_TRUE(MessagePopup::IsActive);
   MessagePopup::ClosePopup();
+  server.answers = 1;
+  account.SvrConnect_Login(true, nullptr);
+  Seconds(1);
+  server.answers = 0;
+  account.Send_ReqRefrashUserInfo({});
+  Seconds(0.2f);
+  server.line.Drop();
+  Seconds(0.2f);
+  EXPECT_TRUE(MessagePopup::IsActive);  // at once: nobody will answer
+  MessagePopup::ClosePopup();
+
   server.answers = 1;
   account.Send_ReqAddCharacter(1, {});
   Seconds(20);
