@@ -99,6 +99,7 @@ int main(int count, char** arguments) {
   EngineSettings settings;
   settings.window = settings.sound = !options.headless;
   settings.title = "Vesperline";
+  settings.fitsWindow = true;
   settings.dataFolder = options.data.empty() ? DataFolder() : options.data;
   Engine engine(settings);
   if (!options.config.empty() && !ReadConfig(options.config)) return 1;

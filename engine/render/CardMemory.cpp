@@ -7,6 +7,7 @@
 
 #include "engine/render/Mesh.h"
 #include "engine/render/OffscreenTarget.h"
+#include "engine/services/Application.h"
 
 CardMemory* CardMemory::current_ = nullptr;
 
@@ -93,7 +94,8 @@ void TargetBuffers::Make(int newWidth, int newHeight) {
   height = newHeight;
   GLint most = 0;
   glGetIntegerv(GL_MAX_SAMPLES, &most);
-  const GLsizei count = std::min(most, 4);
+  quality = Application::Quality();
+  const GLsizei count = quality == 0 ? 0 : std::min(most, 4);
 
   glGenRenderbuffers(1, &colour);
   glBindRenderbuffer(GL_RENDERBUFFER, colour);

@@ -10,6 +10,7 @@ class Texture;
 // What cameras draw into: several samples for each pixel, and the finished picture beside them.
 struct TargetBuffers {
   int width = 0, height = 0;
+  int quality = 0;                                   // that they were made for; the lowest has one sample a pixel
   std::uint32_t samples = 0, colour = 0, depth = 0;  // the frame buffer and its stores
   std::uint32_t finished = 0, picture = 0;           // the frame buffer and its texture
   void Make(int newWidth, int newHeight);

@@ -224,7 +224,7 @@ void Renderer::MakeShadowMap() {
 Program& Renderer::ProgramFor(const char* pixelCode) {
   auto& program = programs_[pixelCode];
   if (program) return *program;
-  const bool flat = pixelCode == ShaderCode::kFlat;
+  const bool flat = pixelCode == ShaderCode::kFlat || pixelCode == ShaderCode::kFlatBlurred;
   const bool screen = pixelCode == ShaderCode::kSky || pixelCode == ShaderCode::kLook;
   const bool lit = !flat && !screen && pixelCode != ShaderCode::kShadow;
   program = std::make_unique<Program>(flat     ? ShaderCode::kFlatCorner
@@ -260,13 +260,14 @@ Program& Renderer::ProgramFor(const char* pixelCode, const View& view) {
 }
 
 TargetBuffers& Renderer::ScreenBuffers() {
-  if (screen_.width != Screen::Width() || screen_.height != Screen::Height())
+  if (screen_.width != Screen::Width() || screen_.height != Screen::Height() ||
+      screen_.quality != Application::Quality())
     screen_.Make(Screen::Width(), Screen::Height());
   return screen_;
 }
 
 void Renderer::Draw() {
-  if (!Ready()) return once_.clear();
+  if (!Ready() || Window::Current().hidden()) return once_.clear();
   std::vector<SceneCamera*> cameras = Shown::Of<SceneCamera>().all();
   std::stable_sort(cameras.begin(), cameras.end(), [](const SceneCamera* a, const SceneCamera* b) {
     if (!a->target != !b->target) return !b->target;
@@ -611,7 +612,8 @@ void Renderer::DrawFlat(const DrawCall& call, const View& view) {
   const Material* material = call.material.get();
   const Shader* shader = material ? material->shader() : nullptr;
   const Texture* texture = call.texture ? call.texture.get() : material ? material->mainTexture() : nullptr;
-  Program& program = ProgramFor(ShaderCode::kFlat, view);
+  const float blur = material && call.look != DrawCall::Look::Letters ? material->GetNumber("_Distance") : 0;
+  Program& program = ProgramFor(blur > 0 ? ShaderCode::kFlatBlurred : ShaderCode::kFlat, view);
   const bool isTarget = dynamic_cast<const OffscreenTarget*>(texture);
   program.Set("uHasTexture", BindTexture(texture, false) ? isTarget ? 2 : 1 : 0);
   int look = call.look == DrawCall::Look::Letters ? 1 : 0;
@@ -619,7 +621,7 @@ void Renderer::DrawFlat(const DrawCall& call, const View& view) {
   if (shader && shader->kind == Shader::Kind::Circle) look = 3;
   program.Set("uLook", look);
   program.Set("uTint", material ? material->GetColour("_Color") : Colour());
-  program.Set("uBlur", material && look != 1 ? material->GetNumber("_Distance") : 0.0f);
+  program.Set("uBlur", blur);
   program.Set("uHardness", material ? material->GetNumber("_Hardness") : 0.0f);
   program.Set("uClip", Colour{call.clip.x, call.clip.y, call.clip.x + call.clip.width, call.clip.y + call.clip.height});
   program.Set("uSoftness", call.softness);
@@ -669,7 +671,7 @@ void Renderer::ApplyLooks(const SceneCamera& camera, TargetBuffers& buffers) {
   if (pass && pass->Live())
     for (const LookBlend* blend : Shown::Of<LookBlend>().all())
       if (blend->look && blend->weight > 0) sum.Add(*blend->look, Clamp01(blend->weight));
-  if (!sum.any && !blurs) return;
+  if ((!sum.any && !blurs) || Application::Quality() == 0) return;
 
   buffers.Finish();
   glActiveTexture(GL_TEXTURE1);

@@ -2,6 +2,8 @@
 
 #include <epoxy/gl.h>
 
+#include <string>
+
 #include "engine/base/Log.h"
 
 static std::uint32_t Compiled(GLenum kind, std::string_view code) {
@@ -361,15 +363,15 @@ void main() {
     colour.a *= texture(uTexture, vUv).a;
   } else if (uHasTexture != 0) {
     vec4 own = Read(vUv);
-    if (uBlur > 0.0) {
-      float weight = 1.0;
-      for (int i = 0; i < 24; ++i) {  // along a spiral
-        float turn = float(i) * 2.39996, far = sqrt((float(i) + 0.5) / 24.0);
-        own += Read(vUv + vec2(cos(turn), sin(turn)) * far * uBlur * 0.01);
-        weight += 1.0;
-      }
-      own /= weight;
+#ifdef BLURS  // a program of its own: drawing in software pays for this loop even where it never runs
+    float weight = 1.0;
+    for (int i = 0; i < 24; ++i) {  // along a spiral
+      float turn = float(i) * 2.39996, far = sqrt((float(i) + 0.5) / 24.0);
+      own += Read(vUv + vec2(cos(turn), sin(turn)) * far * uBlur * 0.01);
+      weight += 1.0;
     }
+    own /= weight;
+#endif
     if (uLook == 2) {
       own.rgb = min(own.rgb / max(1.0 - colour.rgb * 0.5, vec3(0.02)), vec3(1)) * mix(vec3(1), colour.rgb, 0.55);
       colour = vec4(own.rgb, own.a * colour.a);
@@ -393,6 +395,9 @@ void main() {
   oColour = colour;
 }
 )";
+
+static const std::string kBlurredCode = std::string("#define BLURS\n") + ShaderCode::kFlat;
+const char* const ShaderCode::kFlatBlurred = kBlurredCode.c_str();
 
 const char* const ShaderCode::kLook = R"(
 in vec2 vUv;

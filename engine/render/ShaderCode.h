@@ -46,5 +46,6 @@ extern const char* const kOutline;
 extern const char* const kShadow;
 extern const char* const kSky;
 extern const char* const kFlat;  // widgets, letters and effects
+extern const char* const kFlatBlurred;
 extern const char* const kLook;  // what is done to a finished picture
 }  // namespace ShaderCode

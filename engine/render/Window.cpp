@@ -6,6 +6,7 @@
 #include <cmath>
 
 #include "engine/base/Log.h"
+#include "engine/services/Preferences.h"
 
 REGISTER_ENGINE_PART(Window)
 
@@ -19,6 +20,18 @@ Window::~Window() {
   if (Engine::Current().settings().window) SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
+constexpr const char *kWidthKey = "Window_Width", *kHeightKey = "Window_Height";
+
+Vec2 Window::FittingSize(const EngineSettings& settings) {
+  SDL_Rect room;
+  int width = settings.width, height = settings.height;
+  if (settings.fitsWindow && SDL_GetDisplayUsableBounds(0, &room) == 0) {
+    width = std::min(Preferences::GetInt(kWidthKey, width), room.w);
+    height = std::min(Preferences::GetInt(kHeightKey, height), room.h);
+  }
+  return {static_cast<float>(width), static_cast<float>(height)};
+}
+
 void Window::Open(const EngineSettings& settings) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
@@ -28,12 +41,17 @@ void Window::Open(const EngineSettings& settings) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
   SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // pictures are drawn elsewhere and copied here
-  window_ = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width_, height_,
-                             SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
+  const Vec2 size = FittingSize(settings);
+  window_ =
+      SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(size.x),
+                       static_cast<int>(size.y), SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
   context_ = window_ ? SDL_GL_CreateContext(window_) : nullptr;
   if (context_) {
     SDL_GL_SetSwapInterval(1);
-    knownSize_ = windowSize();
+    if (settings.fitsWindow)
+      PlayerResized(windowSize());
+    else
+      knownSize_ = windowSize();
     return;
   }
   LogError(std::string("no window: ") + SDL_GetError());
@@ -78,6 +96,8 @@ void Window::PlayerResized(Vec2 size) {
   if (fullScreen_ || size == knownSize_ || size.x < 1 || size.y < 1) return;
   constexpr float kLargestScale = 4;  // a card's textures end somewhere
   knownSize_ = size;
+  Preferences::SetInt(kWidthKey, static_cast<int>(size.x));
+  Preferences::SetInt(kHeightKey, static_cast<int>(size.y));
   const float scale = std::min(std::max({1.0f, 1280 / size.x, 720 / size.y}), kLargestScale);
   width_ = static_cast<int>(std::lround(size.x * scale));
   height_ = static_cast<int>(std::lround(size.y * scale));

@@ -34,6 +34,7 @@ class Window : public EnginePart {
     std::function<void()> call;
   };
   void Open(const EngineSettings& settings);
+  static Vec2 FittingSize(const EngineSettings& settings);
 
   SDL_Window* window_ = nullptr;
   void* context_ = nullptr;

@@ -17,6 +17,7 @@ struct EngineSettings {
   bool window = false;
   bool sound = false;
   int width = 1280, height = 720;
+  bool fitsWindow = false;  // to the screen, and as the player left it
   std::string title;
   std::string dataFolder;     // for preferences, packages and files; empty: nothing is kept on disk
   std::string packageFolder;  // what ships with the application; empty: "packages" beside the program

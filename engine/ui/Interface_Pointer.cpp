@@ -3,6 +3,7 @@
 #include "engine/ui/LayerCamera.h"
 #include "engine/ui/PopupChoice.h"
 #include "engine/ui/ScreenScaler.h"
+#include "engine/ui/ScrollText.h"
 
 // The pointer finds the object under it and tells its components.
 
@@ -169,6 +170,7 @@ void Interface::Cancel(int id) {
 
 void Interface::Wheel(float notches) {
   if (!state_->hovered || notches == 0) return;
+  if (ScrollText* text = state_->hovered->Own<ScrollText>()) return text->Wheel(notches);
   if (ScrollArea* scrolled = ScrolledFrom(*state_->hovered)) scrolled->Wheel(notches);
 }
 

@@ -26,9 +26,22 @@ void ScrollText::SetPosition(float position) {
     shown->firstLine = static_cast<int>(std::lround(position_ * static_cast<float>(shown->HiddenLines())));
 }
 
-void ScrollText::OnDragged(Vec2 units) {
+void ScrollText::MoveBy(float lines) {
   TextLabel* shown = Label();
-  if (!shown || !shown->HiddenLines()) return;
-  const float line = shown->ShownFontSize() * 1.25f;
-  SetPosition(position_ + units.y / (line * static_cast<float>(shown->HiddenLines())));
+  if (shown && shown->HiddenLines()) SetPosition(position_ + lines / static_cast<float>(shown->HiddenLines()));
+}
+
+void ScrollText::OnDragged(Vec2 units) {
+  constexpr float kLineHeight = 1.25f;  // of the font's size
+  if (TextLabel* shown = Label()) MoveBy(units.y / (shown->ShownFontSize() * kLineHeight));
+}
+
+void ScrollText::Wheel(float notches) {
+  constexpr float kLinesPerNotch = 3;
+  MoveBy(-notches * kLinesPerNotch);
+}
+
+void ScrollText::OnAfterFrame() {
+  TextLabel* shown = Label();
+  more->SwitchOn(shown && shown->firstLine < shown->HiddenLines());
 }

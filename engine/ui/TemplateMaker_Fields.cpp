@@ -301,6 +301,7 @@ Component* TemplateMaker::AddControl(Filling& filling, const PartField& field) {
     label.pivot = Pivot::TopLeft;
     label.overflow = TextLabel::Overflow::Clamp;
     sheet->label = &label;
+    sheet->more = &Sprite(object, "More", {0, 14 - size.y / 2, 22, 22}, "down", 2).object();
     add(size, Block::Kind::Big);
   } else if (auto* choice = dynamic_cast<PopupChoice*>(made)) {
     const Vec2 size = field.Size(280, 46);

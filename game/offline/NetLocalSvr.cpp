@@ -52,4 +52,5 @@ void NetLocalSvr::Login() {
   ServerData& server = Account().ServerData();
   server.LoginTime = GameSupport::GetCurrentServerTime();
   server.DayRemainTime = server.LoginTime.AddDays(1);
+  RenewWhatEnds();
 }

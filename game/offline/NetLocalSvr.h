@@ -33,6 +33,7 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
 
   void Proc_Login(OnReceiveCallBack callback);
   void Regist();         // a new account
+  void RenewWhatEnds();  // the week and the offers, at each log-in
   void Login();          // what every login refreshes
   void SaveLocalData();  // empties the request queue first
   void LoadLocalData();

@@ -46,6 +46,7 @@ void NetLocalSvr::Proc_WeaponCharEquip(std::int64_t charuid, std::int64_t mainWe
   };
   if (int result = refusal(mainWeaponUID)) return Answer(callback, result);
   if (int result = subWeaponUID == 0 ? 0 : refusal(subWeaponUID)) return Answer(callback, result);
+  if (mainWeaponUID == subWeaponUID) return Answer(callback, 1);
   character->EquipWeaponUID = mainWeaponUID;
   character->EquipWeaponSkinTID = mainSkinTID;
   character->EquipWeapon2UID = subWeaponUID;
@@ -137,7 +138,8 @@ void NetLocalSvr::Proc_GemWeaponEquip(std::int64_t weaponuid, const std::array<s
   if (!weapon || !weapon->TableData) return Answer(callback, 1);
   const std::size_t count = OpenSockets(*weapon).size();
   for (std::size_t i = 0; i < count; ++i)
-    if ((gemlist[i] != 0 && !Gem(gemlist[i])) || slotlist[i] < 0 || slotlist[i] > 3) return Answer(callback, 1);
+    if ((gemlist[i] != 0 && !Gem(gemlist[i])) || slotlist[i] < 0 || slotlist[i] >= static_cast<int>(count))
+      return Answer(callback, 1);
 
   for (std::size_t i = 0; i < count; ++i) {
     std::int64_t gem = gemlist[i];

@@ -80,7 +80,7 @@ void NetLocalSvr::Proc_FacilityItemRemove(int tableid, OnReceiveCallBack callbac
 void NetLocalSvr::Proc_ReqFacilityOperation(int tableid, std::int64_t selete, int itemcnt, OnReceiveCallBack callback) {
   GameInfo& account = Account();
   std::shared_ptr<FacilityData> facility = IdleFacility(tableid);
-  if (!facility) return Answer(callback, 1);
+  if (!facility || facility->Level < 1) return Answer(callback, 1);
   Work work = WorkOf(*facility);
   DateTime now = GameSupport::GetCurrentServerTime();
   if (work == Work::CharacterExp || work == Work::SkillPoints) {
@@ -158,7 +158,7 @@ void NetLocalSvr::Proc_ReqFacilityComplete(int tableid, std::int64_t speedItemid
   result.Init();
   result.FacilityID = tableid;
   result.TargetUID = facility->Selete;
-  int effect = facility->GetEffectValue();
+  int effect = GameSupport::GetFacilityEffectValue(*facility, true);
   int favor = facility->TableData ? facility->TableData->RewardCardFavor : 0;
   Work work = WorkOf(*facility);
   if (work == Work::CharacterExp) {

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <bit>
 
 #include "engine/base/Random.h"
 #include "game/data/EventSetData.h"
@@ -41,6 +42,15 @@ void NetLocalSvr::Proc_ReqReflashLoginBonus(OnReceiveCallBack callback) {
   Done(callback);
 }
 
+// Behind the missions stand three bonuses for how many of their rewards were taken.
+static bool IsWeekRewardEarned(const WeekMissionData& week, std::uint32_t taken, std::size_t place) {
+  constexpr int kRewardsForBonus[] = {2, 5, 7};
+  const std::size_t missions = week.fMissionRemainCntSlot.size();
+  if (place < missions) return week.fMissionRemainCntSlot[place] == 0;
+  const int rewards = std::popcount(taken & ((1u << missions) - 1));
+  return place < missions + std::size(kRewardsForBonus) && rewards >= kRewardsForBonus[place - missions];
+}
+
 void NetLocalSvr::Proc_ReqRewardWeekMission(const std::vector<int>& indexlist, OnReceiveCallBack callback) {
   GameInfo& account = Account();
   WeekMissionData& week = account.WeekMissionData();
@@ -49,12 +59,11 @@ void NetLocalSvr::Proc_ReqRewardWeekMission(const std::vector<int>& indexlist, O
   auto rewards = Tables::Game().FindAllRandom(
       [set](const GameTable::Random::Param& row) { return row.GroupID == set->RewardGroupID; });
 
-  // Behind the missions stand the rewards for how many of them are done.
   std::uint32_t taken = week.fMissionRewardFlag;
   for (int index : indexlist) {
     auto place = static_cast<std::size_t>(index);
-    bool isDone = place >= week.fMissionRemainCntSlot.size() || week.fMissionRemainCntSlot[place] == 0;
-    if (index < 0 || place >= rewards.size() || !isDone || GameSupport::IsComplateMissionRecive(taken, index))
+    if (index < 0 || place >= rewards.size() || !IsWeekRewardEarned(week, taken, place) ||
+        GameSupport::IsComplateMissionRecive(taken, index))
       return Answer(callback, 1);
     GameSupport::_DoOnOffBitIdx(taken, index, true);
   }

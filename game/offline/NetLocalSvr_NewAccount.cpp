@@ -42,9 +42,10 @@ static void SetUser(UserData& user, DateTime now) {
   user.LoginBonusRecentDate = now.AddDays(-1);
 }
 
-static void SetWeek(WeekMissionData& week) {
+static void SetWeek(WeekMissionData& week, DateTime now) {
   week.fWeekMissionSetID = 1;
-  week.fWeekMissionResetDate = {};
+  week.fWeekMissionResetDate = now.date().AddDays(7 - (now.weekday() + 6) % 7);  // next Monday
+  week.fMissionRewardFlag = 0;
   if (auto* set = Tables::Game().FindWeeklyMissionSet(1))
     for (int i = 0;
          int count : {set->WMCnt0, set->WMCnt1, set->WMCnt2, set->WMCnt3, set->WMCnt4, set->WMCnt5, set->WMCnt6})
@@ -56,7 +57,9 @@ static void Append(RecordList<T>& list, T record) {
   list.push_back(std::make_shared<T>(std::move(record)));
 }
 
-static void SetOffers(ServerData& server, DateTime now) {
+static void SetPickups(ServerData& server, DateTime now) {
+  server.GachaCategoryList.clear();
+  server.BannerList.clear();
   auto category = [&](const char* type, const char* number, int storeid) {
     GachaCategoryData data;
     data.StartDate = now;
@@ -89,7 +92,10 @@ static void SetOffers(ServerData& server, DateTime now) {
   banner("PickupGacha_Banner3.png", "PICKUP3");
   banner("RollGachaBanner2.png", "CASH");
   banner("RollGachaBanner3.png", "GOLD");
+}
 
+static void SetOffers(ServerData& server, DateTime now) {
+  SetPickups(server, now);
   auto mission = [&](const char* type, int text, int condition, int count, int group, int order, eREWARDTYPE reward,
                      int index, int value) {
     GuerrillaMissionData data;
@@ -160,9 +166,17 @@ void NetLocalSvr::Regist() {
 
   account.ServerData().Version = 1;
   account.MailTotalCount = 0;
-  SetWeek(account.WeekMissionData());
+  SetWeek(account.WeekMissionData(), now);
   SetOffers(account.ServerData(), now);
   Preferences::SetInt("NetLocalSvr", 1);
+}
+
+// Nobody else does it offline.
+void NetLocalSvr::RenewWhatEnds() {
+  const DateTime now = GameSupport::GetCurrentServerTime();
+  WeekMissionData& week = Account().WeekMissionData();
+  if (week.fWeekMissionResetDate <= now) SetWeek(week, now);
+  SetPickups(Account().ServerData(), now);
 }
 
 // Everything there is, for those who test the game.

@@ -7,6 +7,7 @@
 #include <thread>
 
 #include "engine/scene/Engine.h"
+#include "engine/services/PreferenceFile.h"
 #include "engine/services/Preferences.h"
 #include "tests/support/TemporaryFolder.h"
 
@@ -108,30 +109,46 @@ TEST(PreferencesTest, WaitingAndLeavingPutAllOnDisk) {
   EXPECT_EQ(Preferences::GetInt("left"), 1);
 }
 
+// What can still be read is there again, and each damaged copy is kept.
 TEST(PreferencesTest, ADamagedStoreIsSetAside) {
-  for (bool cutOff : {false, true}) {
-    TemporaryFolder folder;
-    const std::string file = folder.path + "/preferences";
-    if (cutOff) {
-      {
-        Engine engine({.dataFolder = folder.path});
-        for (int i = 0; i < 2000; ++i) Preferences::SetText("Item_" + std::to_string(i), std::string(50, 'x'));
-      }
-      std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2);
-    } else {
-      folder.Write("preferences", std::string(5000, 'x'));
-    }
-    testing::internal::CaptureStderr();
-    {
-      Engine engine({.dataFolder = folder.path});
-      EXPECT_FALSE(Preferences::Has("Item_1"));
-      Preferences::SetInt("x", 1);
-    }
-    EXPECT_NE(testing::internal::GetCapturedStderr().find(file), std::string::npos);
-    EXPECT_TRUE(std::filesystem::exists(file + ".broken"));
+  TemporaryFolder folder;
+  const std::string file = folder.path + "/preferences";
+  constexpr int kItems = 2000;
+  {
     Engine engine({.dataFolder = folder.path});
-    EXPECT_TRUE(Preferences::Has("x"));
+    for (int i = 0; i < kItems; ++i) Preferences::SetText("Item_" + std::to_string(i), std::string(50, 'x'));
   }
+  std::fstream(file, std::ios::in | std::ios::out | std::ios::binary).seekp(5 * 4096) << std::string(4096, '\xff');
+
+  testing::internal::CaptureStderr();
+  {
+    Engine engine({.dataFolder = folder.path});
+    EXPECT_TRUE(Preferences::WasDamaged());
+    int left = 0;
+    for (int i = 0; i < kItems; ++i) left += Preferences::Has("Item_" + std::to_string(i));
+    EXPECT_GT(left, kItems * 9 / 10);
+  }
+  EXPECT_NE(testing::internal::GetCapturedStderr().find(file), std::string::npos);
+  EXPECT_TRUE(std::filesystem::exists(file + ".broken"));
+
+  folder.Write("preferences", std::string(5000, 'x'));
+  {
+    Engine engine({.dataFolder = folder.path});
+    EXPECT_FALSE(Preferences::Has("Item_1"));
+    Preferences::SetInt("x", 1);
+  }
+  EXPECT_TRUE(std::filesystem::exists(file + ".broken2"));
+  Engine engine({.dataFolder = folder.path});
+  EXPECT_TRUE(Preferences::Has("x"));
+  EXPECT_FALSE(Preferences::WasDamaged());
+}
+
+TEST(PreferencesTest, ASecondRunKnowsThatItKeepsNothing) {
+  TemporaryFolder folder;
+  Engine engine({.dataFolder = folder.path});
+  EXPECT_TRUE(Preferences::Kept());
+  const PreferenceFile second(folder.path + "/preferences", [](auto&&...) {});
+  EXPECT_FALSE(second.open());
 }
 
 }  // namespace

@@ -231,17 +231,17 @@ TEST_F(LocalServer, APurchaseIsPaidForWhatItBrings) {
   EXPECT_EQ(Ask(&Svr::Proc_Purchase, 103, false), 1);
   EXPECT_EQ(cash, 400);
 
-  EXPECT_EQ(Ask(&Svr::Proc_Purchase, 5, false), 0);  // ten draws for 300, with points on top
-  EXPECT_EQ(cash, 100);
+  EXPECT_EQ(Ask(&Svr::Proc_Purchase, 5, false), 0);  // ten draws, once at half of 300, with points on top
+  EXPECT_EQ(cash, 250);
   EXPECT_EQ(account.RewardList().size(), 10u);
   EXPECT_EQ(account.RewardGachaSupporterPoint, 10);
   EXPECT_EQ(account.WeekMissionData().fMissionRemainCntSlot[5], left - 10);
   EXPECT_EQ(Ask(&Svr::Proc_Purchase, 5, false), 1);
-  EXPECT_EQ(account.UserData().HardCash, 100);
+  EXPECT_EQ(account.UserData().HardCash, 250);
 
   EXPECT_EQ(Ask(&Svr::Proc_Purchase, 2011, false), 0);  // cash for money
-  EXPECT_EQ(cash, 400);
-  EXPECT_EQ(account.UserData().HardCash, 400);
+  EXPECT_EQ(cash, 550);
+  EXPECT_EQ(account.UserData().HardCash, 550);
   cash = 600;
   EXPECT_EQ(Ask(&Svr::Proc_Purchase, 102, false), 0);  // she is there already
   EXPECT_EQ(cash, 600);
@@ -317,6 +317,7 @@ TEST_F(LocalServer, OnlyABetterTimeReplacesARecord) {
 
 TEST_F(LocalServer, AFacilityMakesWhatIsPaidFor) {
   SetClock(DateTime::Of(2026, 5, 1, 12), {});
+  account.GetFacilityData(3)->Level = 1;
   std::shared_ptr<ItemData> material = Item(1001, 100);
   int owned = material->Count;
   std::int64_t gold = Gold();
@@ -341,6 +342,8 @@ TEST_F(LocalServer, AFacilityMakesWhatIsPaidFor) {
 }
 
 TEST_F(LocalServer, WhoTrainsIsBusy) {
+  EXPECT_EQ(Ask(&Svr::Proc_ReqFacilityOperation, 1, heroineUid, 1), 1);  // it isn't open yet
+  for (const std::shared_ptr<FacilityData>& facility : account.FacilityList()) facility->Level = 1;
   EXPECT_EQ(Ask(&Svr::Proc_ReqFacilityOperation, 1, heroineUid, 1), 0);
   EXPECT_EQ(Ask(&Svr::Proc_ReqFacilityOperation, 2, heroineUid, 1), 1);
   std::int64_t weapon = server.AddWeapon(1001);
@@ -376,9 +379,11 @@ TEST_F(LocalServer, WeeklyRewardsAreForMissionsThatAreDone) {
   account.WeekMissionData().fMissionRemainCntSlot[2] = 0;
   EXPECT_EQ(Ask(&Svr::Proc_ReqRewardWeekMission, std::vector<int>{2, 2}), 1);
   EXPECT_TRUE(account.MailList().empty());
-  EXPECT_EQ(Ask(&Svr::Proc_ReqRewardWeekMission, std::vector<int>{2, 8}), 0);
-  EXPECT_EQ(account.WeekMissionData().fMissionRewardFlag, 0x104u);
-  EXPECT_EQ(account.MailList().size(), 2u);
+  EXPECT_EQ(Ask(&Svr::Proc_ReqRewardWeekMission, std::vector<int>{2, 7}), 1);  // a bonus behind two of them
+  account.WeekMissionData().fMissionRemainCntSlot[3] = 0;
+  EXPECT_EQ(Ask(&Svr::Proc_ReqRewardWeekMission, std::vector<int>{2, 3, 7}), 0);
+  EXPECT_EQ(account.WeekMissionData().fMissionRewardFlag, 0x8cu);
+  EXPECT_EQ(account.MailList().size(), 3u);
   EXPECT_EQ(Ask(&Svr::Proc_ReqRewardWeekMission, std::vector<int>{2}), 1);
 }
 

@@ -142,6 +142,8 @@ TEST_F(RoadTest, OnlyItsOwnReplyEndsARequest) {
   EnterLobby();
   server.answers = 0;
   Refresh();
+  Seconds(0.2f);
+  server.answers = 1;
   server.SendEmpty(kSoldCard);
   Seconds(0.2f);
   EXPECT_TRUE(account.IsProtocolData());
@@ -222,20 +224,16 @@ TEST_F(ScreenStage, AServerThatFallsSilentInALogInIsNoticed) {
   EXPECT_TRUE(MessagePopup::IsActive);
   MessagePopup::ClosePopup();
   server.answers = 1;
-  account.SvrConnect_Login(true, nullptr);
-  Seconds(1);
+  account.Send_ReqAddCharacter(1, {});
+  Seconds(20);
+  EXPECT_FALSE(MessagePopup::IsActive);
+
   server.answers = 0;
   account.Send_ReqRefrashUserInfo({});
   Seconds(0.2f);
   server.line.Drop();
   Seconds(0.2f);
   EXPECT_TRUE(MessagePopup::IsActive);  // at once: nobody will answer
-  MessagePopup::ClosePopup();
-
-  server.answers = 1;
-  account.Send_ReqAddCharacter(1, {});
-  Seconds(20);
-  EXPECT_FALSE(MessagePopup::IsActive);
   Preferences::EraseAll();
 }
 
