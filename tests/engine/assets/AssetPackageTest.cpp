@@ -153,12 +153,14 @@ TEST_F(AssetPackageTest, APictureComesWithItsSprites) {
 }
 
 TEST_F(AssetPackageTest, AllContentCanBeRead) {
+  std::vector<AssetPackage*> packages;  // all are open before one is read: templates name those of other packages
   for (const auto& file : std::filesystem::directory_iterator(PackageFolder())) {
     if (file.is_directory() || file.path().has_extension() || file.path().filename() == ".packed") continue;
-    AssetPackage* package = AssetPackage::Open(file.path().string());
-    ASSERT_TRUE(package);
-    for (const std::string& name : package->Names()) EXPECT_TRUE(package->Find(name)) << package->name << "/" << name;
+    packages.push_back(AssetPackage::Open(file.path().string()));
+    ASSERT_TRUE(packages.back());
   }
+  for (AssetPackage* package : packages)
+    for (const std::string& name : package->Names()) EXPECT_TRUE(package->Find(name)) << package->name << "/" << name;
 }
 
 TEST_F(AssetPackageTest, TheSameFilesGiveTheSamePackageAndANameStandsOnce) {
