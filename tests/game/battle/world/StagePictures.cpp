@@ -3,10 +3,13 @@
 #include <cstdlib>
 
 #include "engine/render/Screen.h"
+#include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/World.h"
+#include "game/data/CharData.h"
+#include "game/ui/framework/FManager.h"
 #include "tests/support/GameRun.h"
 #include "tests/support/KeepPicture.h"
 
@@ -56,6 +59,20 @@ TEST(StagePictures, EachPlace) {
       Keep(run, "place_" + std::string(name) + "_" + std::to_string(taken++));
     }
   }
+}
+
+TEST(StagePictures, TheTrainingRoom) {
+  if (!std::getenv("GALLERY")) GTEST_SKIP();
+  GameRun run(1, true);
+  Screen::SetResolution(64, 36, false);
+  run.account.info().SeleteCharUID = run.account.info().GetCharDataByTableID(1)->CUID;
+  AppMgr::Instance().LoadScene(AppMgr::eSceneType::Training, "Stage_skill_trainingroom");
+  run.WaitFor([&] { return run.heroine(); });
+  run.Seconds(2);
+  Keep(run, "training_0");
+  FManager::Current()->ShowUI("SkillTrainingMenuPopup", true);
+  run.Seconds(0.5f);
+  Keep(run, "training_1");
 }
 
 }  // namespace

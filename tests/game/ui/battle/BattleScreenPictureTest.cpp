@@ -1,3 +1,4 @@
+#include "engine/scene/Clock.h"
 #include "game/battle/world/WorldStage.h"
 #include "game/data/BookData.h"
 #include "game/data/CardData.h"
@@ -7,6 +8,7 @@
 #include "game/data/Tables.h"
 #include "game/state/GameResultData.h"
 #include "game/ui/battle/UIBattleResultPopup.h"
+#include "game/ui/framework/FLocalizeText.h"
 #include "tests/support/ScreenStage.h"
 
 namespace {
@@ -76,6 +78,28 @@ TEST_F(BattleScreenPictures, TheGainsFindTheirPlaces) {
   popup->EndResult(false);
   Seconds(1);
   Shot("battle-BattleResultPopup-2");
+}
+
+TEST_F(BattleScreenPictures, TextsOfAllLanguagesFit) {
+  UIValue::Instance().SetValue(UIValue::EParamType::StageID, 2);
+  for (const EnumMember& member : Members<eLANGUAGE>()) {
+    const std::string language(member.name);
+    FLocalizeString::Instance().InitLocalize(static_cast<eLANGUAGE>(member.value));
+    for (const char* name : {"GamePausePopup", "GameResultPanel", "GameFailPanel", "EnemyInfoPopup", "GameBuffDebuffinfoPopup",
+                             "GamePlayHelpPopup"}) {
+      auto* screen = manager->ShowUI(name, true);
+      ASSERT_TRUE(screen) << name;
+      screen->object().VisitBranch([](SceneObject& part) {
+        for (auto* label : part.OwnAll<FLocalizeLabel>()) label->OnLocalize();
+        return true;
+      });
+      Seconds(name == std::string("GameResultPanel") ? 3.5f : 1);
+      Shot("language-" + language + "-" + name);
+      manager->HideUI(name, false);
+      Clock::SetScale(1);  // the pause had stopped it
+    }
+  }
+  FLocalizeString::Instance().InitLocalize(eLANGUAGE::ENG);
 }
 
 }  // namespace
