@@ -174,20 +174,20 @@ Routine UIBattleResultPopup::Result() {
   const GameResultData& record = Record();
   co_yield Seconds(GetOpenAniTime());
 
-  // The account, and the character if it gained
+  // The account, then the character
   SoundManager::Instance().PlayUISnd(kBarSound);
   if (UserGained()) {
     SetExpGainUserTween(config.ResultGaugeDuration);
     co_yield Until([this] {
       return !Running(_tracks[kUser].run) && _tracks[kUser].level == Record().UserAfterLevel && bContinue;
     });
-    const bool levelUp = record.CharBeforeLevel != record.CharAfterLevel;
-    if (_chardata && (levelUp || record.CharBeforeExp != record.CharAfterExp)) {
-      SoundManager::Instance().PlayUISnd(kBarSound);
-      SetExpGainCharTween(config.ResultGaugeDuration);
-      co_yield Seconds(config.ResultGaugeDuration);
-      if (levelUp) VoiceMgr::Instance().PlayChar(eVOICECHAR::GradeUp, _chardata->TableID);
-    }
+  }
+  const bool levelUp = record.CharBeforeLevel != record.CharAfterLevel;
+  if (_chardata && (levelUp || record.CharBeforeExp != record.CharAfterExp)) {
+    SoundManager::Instance().PlayUISnd(kBarSound);
+    SetExpGainCharTween(config.ResultGaugeDuration);
+    co_yield Seconds(config.ResultGaugeDuration);
+    if (levelUp) VoiceMgr::Instance().PlayChar(eVOICECHAR::GradeUp, _chardata->TableID);
   }
 
   for (int i = 0; _chardata && i < kCards; ++i) {
