@@ -10,6 +10,7 @@
 #include "game/battle/world/BattleArea.h"
 #include "game/battle/world/BattleAreaManager.h"
 #include "game/battle/world/EnvObject.h"
+#include "game/battle/world/OtherObject.h"
 #include "game/battle/world/WorldStage.h"
 #include "game/data/CharData.h"
 #include "game/data/FSaveData.h"
@@ -18,6 +19,7 @@
 #include "game/data/Tables.h"
 #include "game/data/TimeAttackData.h"
 #include "game/rules/GameSupport.h"
+#include "game/ui/battle/UIGamePlayPanel.h"
 #include "tests/support/GameRun.h"
 #include "tests/support/TemporaryFolder.h"
 
@@ -56,6 +58,8 @@ TEST_P(EveryKindOfStage, CanBeWon) {
 }
 INSTANTIATE_TEST_SUITE_P(StageFlow, EveryKindOfStage,
                          testing::Values(2,       // story
+                                         60021,   // of a day, with something to defend
+                                         70002,   // of an event, with gates
                                          4,       // story, with a portal
                                          40001,   // of a heroine
                                          60011,   // of a day
@@ -202,6 +206,21 @@ TEST(StageFlowTest, ACrateBreaksAndWhatItHeldIsPickedUp) {
     run.heroine()->SetInitialPosition(place, {});
     return run.heroine()->goldCount > 0;
   }));
+}
+
+TEST(StageFlowTest, TheStageIsLostWithWhatSheDefends) {
+  GameRun run;
+  run.account.info().UserData().Goods[+eGOODSTYPE::AP] = 100;
+  run.StartStage(60021);
+  WalkInto(run, 0);
+  run.heroine()->SetInitialPosition({-14, 0, 12}, {});
+  Unit& keeper = *run.world()->EnemyMgr->otherObject;
+  EXPECT_TRUE(run.world()->UIPlay->DefenceObjHp->object().Live());
+  const float hp = keeper.curHp();
+  EXPECT_TRUE(run.WaitFor([&] { return keeper.curHp() < hp; })) << "raiders go for it";
+  keeper.SubHp(keeper.curHp() - 1, false);
+  EXPECT_TRUE(run.WaitFor([&] { return run.world()->IsEndGame; }));
+  EXPECT_TRUE(run.ScreenIsOpen("GameFailPanel"));
 }
 
 // ---- The tower
