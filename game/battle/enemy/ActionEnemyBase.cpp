@@ -2,6 +2,7 @@
 
 #include "game/battle/buffs/BattleOptionOwners.h"
 #include "game/battle/enemy/Enemy.h"
+#include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/BattleArea.h"
 #include "game/battle/world/BattleAreaManager.h"
@@ -42,11 +43,10 @@ void ActionEnemyBase::OnCancel() {
   Base::OnCancel();
 }
 
-Routine ActionEnemyBase::StepsOf(float seconds) {
-  while (m_checkTime < seconds) {
-    m_checkTime += m_owner->fixedDeltaTime();
-    co_yield NextStep();
-  }
+void ActionEnemyBase::Blend(eAnimation ani) {
+  m_checkTime = 0;
+  m_aniLength = m_owner->PlayAni(ani);
+  m_aniCutFrameLength = m_owner->aniEvent()->GetCutFrameLength(ani);
 }
 
 Vec3 ActionEnemyBase::CentreOfArea() const {

@@ -21,9 +21,9 @@ class ActionEnemyBase : public ActionBase {
   std::shared_ptr<BOEnemy> AddBOSet(int id);
 
  protected:
-  Routine StepsOf(float seconds);  // of the owner's own time, since the start
-  Vec3 CentreOfArea() const;       // or its own place, where nothing marks it
-  Ref<Enemy> mOwnerEnemy;          // none for a player's minion
+  void Blend(eAnimation ani);  // as Play, but out of what it does now
+  Vec3 CentreOfArea() const;   // or its own place, where nothing marks it
+  Ref<Enemy> mOwnerEnemy;      // none for a player's minion
   std::vector<std::shared_ptr<BOEnemy>> mListBO;
 };
 DESCRIBE(ActionEnemyBase, BOSetIds)

@@ -46,8 +46,7 @@ REGISTER_CLASS(ActionAttack)
 void ActionAttack::OnStart(ActionParam param) {
   Base::OnStart(param);
   mParamAI = ParamAs<ActionParamAI>(param);
-  m_aniLength = m_owner->PlayAni(ani);
-  m_aniCutFrameLength = m_owner->aniEvent()->GetCutFrameLength(ani);
+  Blend(ani);
   if (m_aniCutFrameLength > 0) m_aniLength = m_aniCutFrameLength;
   if (m_owner->CurrentSuperArmor == eSuperArmor::Lv1) WarnOfSuperArmor();
 

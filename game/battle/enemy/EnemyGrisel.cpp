@@ -72,12 +72,11 @@ class ActionGriselSummon : public ActionEnemyBase {
       ahead = player->object().World().position - m_owner->object().World().position;
     ahead.y = 0;
     m_owner->SetInitialPosition(mCenterOfMap, LookRotation(ahead));
-    m_aniCutFrameLength = m_owner->aniEvent()->GetCutFrameLength(eAnimation::Skill01);
-    m_aniLength = m_owner->PlayAni(eAnimation::Skill01);
+    Blend(eAnimation::Skill01);
   }
 
   Routine UpdateAction() override {
-    co_yield StepsOf(m_aniCutFrameLength);
+    co_yield UntilCut();
     CallMinions();
     m_owner->Hide();
     do co_yield NextStep();
@@ -119,13 +118,12 @@ class ActionGriselCreatureSummon : public ActionEnemyBase {
     Base::OnStart(std::move(param));
     const World* world = World::Current();
     mCenterOfMap = world && world->TestScene ? world->TestScene->BasePlayerPos : CentreOfArea();
-    m_aniCutFrameLength = m_owner->aniEvent()->GetCutFrameLength(eAnimation::Skill01);
-    m_owner->PlayAni(eAnimation::Skill01);
+    Blend(eAnimation::Skill01);
     if (mOwnerEnemy) mOwnerEnemy->SummoningMinion = true;
   }
 
   Routine UpdateAction() override {
-    co_yield StepsOf(m_aniCutFrameLength);
+    co_yield UntilCut();
     if (!mOwnerEnemy) co_return;
     const Quat rotation = m_owner->object().World().rotation;
     const Vec3 r = rotation * Vec3::Right();
@@ -309,16 +307,13 @@ bool ActionGriselThrowChain::ChangeThrowState(bool) {
   HoldChain(StartThrowBone->World().position);
   mTargetCollider = m_owner->GetMainTargetCollider(true);
   if (mTargetCollider) m_owner->LookAtTarget(mTargetCollider->GetCenterPos());
-  m_aniLength = m_owner->PlayAni(eAnimation::StartThrowChain) + ChainHoldingTime;
-  m_aniCutFrameLength = m_owner->aniEvent()->GetCurCutFrameLength();
-  m_checkTime = 0;
+  Blend(eAnimation::StartThrowChain);
+  m_aniLength += ChainHoldingTime;
   return true;
 }
 
 bool ActionGriselThrowChain::ChangeBringBackState(bool) {
-  m_aniLength = m_owner->PlayAni(eAnimation::EndThrowChain);
-  m_aniCutFrameLength = m_owner->aniEvent()->GetCurCutFrameLength();
-  m_checkTime = 0;
+  Blend(eAnimation::EndThrowChain);
   return true;
 }
 

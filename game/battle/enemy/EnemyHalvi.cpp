@@ -8,7 +8,6 @@
 #include "game/battle/BattleEvents.h"
 #include "game/battle/enemy/ActionEnemyBase.h"
 #include "game/battle/unit/EventMgr.h"
-#include "game/battle/unit/State.h"
 #include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/EffectManager.h"
@@ -101,12 +100,12 @@ class ActionHalviStatSpeedUp : public ActionEnemyBase {
     Base::OnStart(param);
     const auto how = ParamAs<ActionParamAI>(param);
     mValue = how ? Utility::GetRandom(how->minValue, how->maxValue, 10) : 0;
-    m_aniLength = m_owner->PlayAni(eAnimation::Skill01);
+    Blend(eAnimation::Skill01);
     if (!mEff) return;
     mEff->object().SwitchOn(true);
     EffectManager::Instance().RegisterStopEffAtOwnerDie(mEff.get(), m_owner.get());
   }
-  Routine UpdateAction() override { return StepsOf(m_aniLength); }
+  Routine UpdateAction() override { return UntilPlayed(); }
 
   void OnEnd() override {
     Base::OnEnd();
@@ -125,58 +124,29 @@ REGISTER_CLASS(ActionHalviStatSpeedUp)
 class ActionHalviWheelAttack : public ActionEnemyAttackBase {
   CLASS(ActionHalviWheelAttack, ActionEnemyAttackBase)
  public:
-  NESTED_ENUM(eWheelState, std::int32_t, Ready, WheelAttack, Finish)
-
-  int rotateCnt = 3;
+  int rotateCnt = 3;  // spins
 
   ActionHalviWheelAttack() { actionCommand = eActionCommand::WheelAttack; }
-
-  void Init(int tableId, const SkillRows& extraRows) override {
-    Base::Init(tableId, extraRows);
-    m_state.Clear();
-    m_state.Bind(eWheelState::Ready, this, &ActionHalviWheelAttack::ChangeWheelAttackReady);
-    m_state.Bind(eWheelState::WheelAttack, this, &ActionHalviWheelAttack::ChangeWheelAttack);
-    m_state.Bind(eWheelState::Finish, this, &ActionHalviWheelAttack::ChangeWheelAttackFinish);
-  }
 
   void OnStart(ActionParam param) override {
     Base::OnStart(std::move(param));
     mTargetCollider = m_owner->GetMainTargetCollider(true);
-    m_state.ChangeState(eWheelState::Ready, true);
+    Blend(eAnimation::Attack02);
   }
 
   Routine UpdateAction() override {
-    while (!m_endUpdate) {
-      const eWheelState state = m_state.current<eWheelState>();
-      if (state == eWheelState::WheelAttack) FaceTarget();
-      m_checkTime += m_owner->fixedDeltaTime();
-      if (m_checkTime >= m_aniLength) {
-        if (state == eWheelState::Finish)
-          m_endUpdate = true;
-        else
-          m_state.ChangeState(SpinsOn(state) ? eWheelState::WheelAttack : eWheelState::Finish, true);
+    co_yield UntilPlayed();
+    for (int spin = 0; spin < rotateCnt; ++spin) {
+      for (Blend(eAnimation::Attack03); m_checkTime < m_aniLength; m_checkTime += m_owner->fixedDeltaTime()) {
+        FaceTarget();
+        co_yield NextStep();
       }
-      co_yield NextStep();
     }
+    Blend(eAnimation::Attack04);
+    co_yield UntilPlayed();
   }
 
  private:
-  bool Play(eAnimation ani) {
-    m_checkTime = 0;
-    m_aniLength = m_owner->PlayAni(ani);
-    return true;
-  }
-  bool ChangeWheelAttackReady(bool) {
-    m_checkRotateNum = 0;
-    return Play(eAnimation::Attack02);
-  }
-  bool ChangeWheelAttack(bool) {
-    ++m_checkRotateNum;
-    return Play(eAnimation::Attack03);
-  }
-  bool ChangeWheelAttackFinish(bool) { return Play(eAnimation::Attack04); }
-
-  bool SpinsOn(eWheelState state) const { return state == eWheelState::Ready || m_checkRotateNum < rotateCnt; }
   void FaceTarget() {
     if (!mTargetCollider) return;
     const Vec3 centre = mTargetCollider->GetCenterPos();
@@ -184,8 +154,6 @@ class ActionHalviWheelAttack : public ActionEnemyAttackBase {
   }
 
   Ref<UnitCollider> mTargetCollider;
-  int m_checkRotateNum = 0;  // spins begun
-  State m_state;
 };
 DESCRIBE(ActionHalviWheelAttack, rotateCnt)
 REGISTER_CLASS(ActionHalviWheelAttack)

@@ -4,7 +4,6 @@
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/enemy/ActionEnemyBase.h"
 #include "game/battle/unit/AniEvent.h"
-#include "game/battle/unit/State.h"
 #include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
 
@@ -33,29 +32,9 @@ class ActionEnemyVeyraBrandish : public ActionEnemyVeltharnBase {
   }
 
   Routine UpdateAction() override {
-    const bool lunges = PrepareAttack();
-    m_aniLength = m_owner->PlayAniImmediate(eAnimation::ChargeBrandish);
-    if (lunges) m_owner->OnStepForward(m_aniCutFrameLength, mDistance, true, 0);
-    co_yield StepsOf(m_aniLength);
+    Lunge(mTargetCollider, eAnimation::ChargeBrandish);
+    co_yield UntilPlayed();
   }
-
- private:
-  // It ends behind the target, or at the wall before.
-  bool PrepareAttack() {
-    constexpr float kBeyond = 2;  // metres
-    const Unit* target = Target();
-    m_aniCutFrameLength = m_owner->aniEvent()->GetCutFrameLength(eAnimation::ChargeBrandish);
-    if (!target || m_aniCutFrameLength <= 0) return false;
-    const Vec3 from = m_owner->object().World().position, at = target->object().World().position;
-    mDir = Normalised(at - from);
-    const Vec3 aim = at + mDir * kBeyond;
-    mDistance = WayBeforeWall(from, mDir, Distance(from, aim));
-    m_owner->LookAtTarget(aim);
-    return true;
-  }
-
-  Vec3 mDir;
-  float mDistance = 0;  // metres
 };
 REGISTER_CLASS(ActionEnemyVeyraBrandish)
 
@@ -68,12 +47,11 @@ class ActionEnemyVeyraCloneAttack : public ActionEnemyVeltharnBase {
   void OnStart(ActionParam param) override {
     Base::OnStart(std::move(param));
     FaceTarget();
-    m_owner->PlayAniImmediate(eAnimation::ChargeEnd);
-    m_aniCutFrameLength = m_owner->aniEvent()->GetCutFrameLength(eAnimation::ChargeEnd);
+    Play(eAnimation::ChargeEnd);
   }
 
   Routine UpdateAction() override {
-    co_yield StepsOf(m_aniCutFrameLength);
+    co_yield UntilCut();
     Unit* clone = m_owner->GetClone(0);
     if (!clone || !clone->actionSystem() || !clone->actionSystem()->HasAction(eActionCommand::CloneHomingAttack))
       co_return;
@@ -88,43 +66,22 @@ REGISTER_CLASS(ActionEnemyVeyraCloneAttack)
 class ActionEnemyWessaTeleportAttack : public ActionEnemyVeltharnBase {
   CLASS(ActionEnemyWessaTeleportAttack, ActionEnemyVeltharnBase)
  public:
-  NESTED_ENUM(eState, std::int32_t, Start, Attack)
-
   ActionEnemyWessaTeleportAttack() { actionCommand = eActionCommand::TeleportAttack; }
-
-  void Init(int tableId, const SkillRows& extraRows) override {
-    Base::Init(tableId, extraRows);
-    mState.Clear();
-    mState.Bind(eState::Start, [this](bool) { return Play(eAnimation::Teleport); });
-    mState.Bind(eState::Attack, [this](bool) { return Play(eAnimation::TeleportAttack); });
-  }
 
   void OnStart(ActionParam param) override {
     Base::OnStart(std::move(param));
     FaceTarget();
     if (Target()) m_owner->SetMainTarget(Target());
-    mState.ChangeState(eState::Start, true);
-    m_owner->StartStepForward(m_aniLength, GetDestPos(), Bound(this, &ActionEnemyWessaTeleportAttack::EndStartState));
+    Play(eAnimation::Teleport);
+    m_owner->StartStepForward(m_aniLength, GetDestPos(), {});
   }
 
   Routine UpdateAction() override {
-    while (!m_endUpdate) {
-      m_checkTime += m_owner->fixedDeltaTime();
-      if (mState.current<eState>() == eState::Attack && m_checkTime >= m_aniLength) m_endUpdate = true;
-      co_yield NextStep();
-    }
+    co_yield UntilPlayed();
+    co_yield PlayOut(eAnimation::TeleportAttack);
   }
 
  private:
-  bool Play(eAnimation ani) {
-    m_checkTime = 0;
-    m_aniLength = m_owner->PlayAniImmediate(ani);
-    return true;
-  }
-  void EndStartState() {
-    if (isPlaying) mState.ChangeState(eState::Attack, true);
-  }
-
   // A metre before the target's body.
   Vec3 GetDestPos() const {
     const Vec3 from = m_owner->object().World().position;
@@ -133,8 +90,6 @@ class ActionEnemyWessaTeleportAttack : public ActionEnemyVeltharnBase {
     const Vec3 surface = SurfaceOf(*target, *m_owner);
     return BeforeWall(from, surface + Normalised(from - surface));
   }
-
-  State mState;
 };
 REGISTER_CLASS(ActionEnemyWessaTeleportAttack)
 
@@ -156,15 +111,12 @@ class ActionEnemyNadrelWhirlWind : public ActionEnemyVeltharnBase {
     if (!Target()) co_return;
     GoToTarget(*Target());
     for (mCurRotateCount = RotateCount; mCurRotateCount > 0; mCurRotateCount -= 1) {
-      m_checkTime = 0;
-      m_aniLength = m_owner->PlayAniImmediate(eAnimation::ChargingAttack);
       const Unit* target = Target();
       if (target && Distance(target->object().World().position, m_owner->object().World().position) > kNear)
         GoToTarget(*target);
-      co_yield StepsOf(m_aniLength);
+      co_yield PlayOut(eAnimation::ChargingAttack);
     }
-    m_aniLength = m_owner->PlayAniImmediate(eAnimation::ChargeEnd2);
-    co_yield Seconds(m_aniLength);
+    co_yield PlayOut(eAnimation::ChargeEnd2);
   }
 
  private:

@@ -23,10 +23,10 @@ class ActionTBossAttack : public ActionEnemyAttackBase {
   }
   void OnStart(ActionParam param) override {
     Base::OnStart(std::move(param));
-    m_aniLength = m_owner->PlayAni(ani);
+    Blend(ani);
     SetLoose(true);
   }
-  Routine UpdateAction() override { return StepsOf(m_aniLength); }
+  Routine UpdateAction() override { return UntilPlayed(); }
   void OnEnd() override {
     Base::OnEnd();
     SetLoose(false);

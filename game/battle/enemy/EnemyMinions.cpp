@@ -74,8 +74,7 @@ void ActionEnemySummonMinion::OnStart(ActionParam param) {
   m_endUpdate = !mOwnerEnemy || mOwnerEnemy->SummoningMinion;
   if (m_endUpdate) return;
   if (const UnitCollider* target = m_owner->GetMainTargetCollider(true)) m_owner->LookAtTarget(target->GetCenterPos());
-  m_aniLength = m_owner->PlayAni(AniSummon);
-  m_aniCutFrameLength = m_owner->aniEvent()->GetCutFrameLength(AniSummon);
+  Blend(AniSummon);
 }
 
 Routine ActionEnemySummonMinion::UpdateAction() {

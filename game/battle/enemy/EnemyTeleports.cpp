@@ -17,11 +17,11 @@ class ActionEnemyDash : public ActionEnemyBase {
 
   void OnStart(ActionParam param) override {
     Base::OnStart(std::move(param));
-    m_aniLength = m_owner->PlayAniImmediate(eAnimation::Dash);
+    Play(eAnimation::Dash);
     const UnitCollider* target = m_owner->GetMainTargetCollider(true);
     if (target) m_owner->LookAtTarget(target->Owner->object().World().position);
   }
-  Routine UpdateAction() override { return StepsOf(m_aniLength); }
+  Routine UpdateAction() override { return UntilPlayed(); }
 };
 REGISTER_CLASS(ActionEnemyDash)
 

@@ -38,7 +38,8 @@ TEST_P(EnemyTreesTest, RunsForAMinuteWithoutAnErrorAndHurtsHer) {
 INSTANTIATE_TEST_SUITE_P(All, EnemyTreesTest,
                          testing::Values("Enemy_Melee", "Enemy_Rush", "Enemy_Shooter", "Enemy_Guard", "Enemy_Caller",
                                          "Enemy_Heavy", "Enemy_Stalker", "Enemy_Trickster", "Enemy_Pack", "Enemy_Duel",
-                                         "Enemy_Boss", "Enemy_Warlord"),
+                                         "Enemy_Echo", "Enemy_Boss", "Enemy_Warlord", "Boss_Winged", "Boss_StriderLegs",
+                                         "Boss_Grisel", "Boss_GriselCreature", "Boss_Halvi"),
                          [](const auto& info) { return std::string(info.param); });
 
 }  // namespace
