@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <cstring>
 #include <sstream>
 
 #include "engine/animation/StatePlayer.h"
@@ -110,6 +111,7 @@ TEST(EnemyPictures, AFight) {
   run.heroine()->SetInitialPosition(centre, Euler({0, 90, 0}));
 
   std::istringstream words(asked);
+  const std::string first(asked, std::strcspn(asked, " "));
   float angle = 30;
   for (int id = 0; words >> id; angle += 50) {
     Enemy* enemy = GameSupport::CreateEnemy(id);
@@ -136,7 +138,7 @@ TEST(EnemyPictures, AFight) {
     run.heroine()->AddHp(eToExecuteType::Unit, 1e4f);
     camera->SwitchOn(true);
     run.Seconds(GameRun::kFrame);
-    KeepPicture(Screen::Read(), "enemyfight_" + std::string(i < 10 ? "0" : "") + std::to_string(i));
+    KeepPicture(Screen::Read(), "fight_" + first + (i < 10 ? "_0" : "_") + std::to_string(i));
   }
 }
 
