@@ -7,11 +7,8 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/Shape.h"
 #include "engine/scene/Clock.h"
-#include "game/app/InputController.h"
 #include "game/app/Layers.h"
-#include "game/app/Utility.h"
 #include "game/battle/actions/ActionAirDownAttack.h"
-#include "game/battle/actions/ActionChargeAttack.h"
 #include "game/battle/actions/ActionCounterAttack.h"
 #include "game/battle/actions/ActionExtreamEvade.h"
 #include "game/battle/actions/ActionStrikeBase.h"
@@ -21,11 +18,9 @@
 #include "game/battle/actions/ActionUpperJump.h"
 #include "game/battle/actions/BlowChanges.h"
 #include "game/battle/buffs/BattleOptionOwners.h"
-#include "game/battle/buffs/CmptBuffDebuff.h"
 #include "game/battle/player/Player.h"
+#include "game/battle/player/SpinningCharge.h"
 #include "game/battle/unit/AniEvent.h"
-#include "game/battle/unit/CmptMovement.h"
-#include "game/battle/unit/CmptRotateByDirection.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/EffectManager.h"
 #include "game/battle/world/World.h"
@@ -153,78 +148,15 @@ float ActionTiverneComboAttack::GetAtkRange() const {
   return VisionRange(Holds() || m_currentAni == eAnimation::None ? attackAnimations[0] : m_currentAni);
 }
 
-// ---- Held: a spin that some options let go on for as long as her skill points last
+// ---- Held
 
-class ActionTiverneChargeAttack : public ActionChargeAttack {
-  CLASS(ActionTiverneChargeAttack, ActionChargeAttack)
+class ActionTiverneChargeAttack : public SpinningCharge {
+  CLASS(ActionTiverneChargeAttack, SpinningCharge)
  public:
   ActionTiverneChargeAttack() { superArmor = eSuperArmor::Lv2; }
   void Init(int tableId, const SkillRows& extraRows) override {
     Base::Init(tableId, extraRows);
     MakeChargeEffects("prf_fx_tiverne_charge", "prf_fx_tiverne_charge", 1);
-    if (mValue2 < 1) return;
-    for (const auto& blow : m_owner->aniEvent()->GetAllMeleeAttackEvent(eAnimation::ChargeEnd))
-      blow->behaviour = eBehaviour::KnockBackAttack;
-  }
-  void OnUpdating(ActionParam param) override {
-    if (m_charging) Base::OnUpdating(param);
-  }
-
-  Routine UpdateAction() override {
-    co_yield Charge();
-    if (!Discharge()) co_return;
-    ShowSkillNames({m_data});
-    const int spins = static_cast<int>(mValue1);
-    if (spins > 0) co_yield PlayOut(eAnimation::ChargingStart);
-    for (int i = 1; i < spins; ++i) co_yield Spin();
-    if (SetAddAction) co_yield SpinWhileSpLasts();
-    Play(eAnimation::ChargeEnd);
-    co_yield Seconds(m_aniLength);
-  }
-
-  void OnEnd() override {
-    Base::OnEnd();
-    StopSpendingSp();
-  }
-  void OnCancel() override {
-    Base::OnCancel();
-    StopSpendingSp();
-  }
-  float GetAtkRange() const override { return VisionRange(eAnimation::ChargingStart); }
-
- private:
-  Routine Spin() {
-    for (Play(eAnimation::ChargingAttack); m_checkTime < m_aniLength; m_checkTime += m_owner->fixedDeltaTime()) {
-      UpdateMoveOnAttack(m_owner->speed() * mValue3);
-      co_yield NextStep();
-    }
-  }
-
-  // A dash ends it.
-  Routine SpinWhileSpLasts() {
-    const BattleConfig& config = Tables::Battle();
-    const float regained = config.USMaxSP / config.USSPRegenSpeedTime * (1 + mOwnerPlayer->SPRegenIncRate);
-    cancelActionCommand = {eActionCommand::Defence};
-    m_owner->ExecuteBattleOption(eBOTimingType::OnStartAddAction, 0, false, false, nullptr);
-    while (mOwnerPlayer->curSp() > regained) {
-      if (m_checkTime >= m_aniLength) Play(eAnimation::ChargingAttack);
-      m_checkTime += m_owner->fixedDeltaTime();
-      UpdateMoveOnAttack(m_owner->speed() * mValue3);
-      co_yield NextStep();
-    }
-  }
-
-  void UpdateMoveOnAttack(float speed) {
-    const Vec3 stick = m_owner->Input() ? m_owner->Input()->GetRawDirection() : Vec3();
-    if (stick == Vec3()) return;
-    mDir = Utility::Get3DDirFrom2DDir({stick.x, stick.y}, true);
-    m_owner->cmptRotate()->UpdateRotation(mDir, true, 1);
-    m_owner->cmptMovement()->UpdatePosition(mDir, speed, false);
-  }
-
-  void StopSpendingSp() {
-    cancelActionCommand.clear();
-    m_owner->cmptBuffDebuff()->RemoveDebuff(eEventType::EVENT_DEBUFF_DECREASE_SP);
   }
 };
 REGISTER_CLASS(ActionTiverneChargeAttack)

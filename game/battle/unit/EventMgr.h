@@ -19,9 +19,10 @@ class EventMgr : public MonoSingleton<EventMgr> {
   // An event that says no more than who and what.
   void SendEvent(eEventSubject eventSubject, eEventType eventType, Unit* sender);
 
+  std::vector<Ref<Unit>> ListSendTarget;  // which enemies the last event went to
+
  private:
   void SendToEnemies(const std::shared_ptr<BaseEvent>& evt, const std::vector<Ref<Unit>>& candidates, int limit);
 
-  std::vector<Ref<Unit>> ListSendTarget;  // kept for its memory
   std::shared_ptr<BaseEvent> mEvent;
 };
