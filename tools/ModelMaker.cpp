@@ -41,9 +41,9 @@ Skeleton Skeleton::Biped() {
   return biped;
 }
 
-Skeleton Skeleton::Stiff() {
+Skeleton Skeleton::Stiff(std::string alias) {
   Skeleton stiff;
-  stiff.bones_.push_back({});
+  stiff.Add(std::move(alias), {}, {}, {});
   return stiff;
 }
 
@@ -157,7 +157,7 @@ class Shaper {
 
   bool FindColour(Json value, Colour& colour) {
     std::string_view text = value.AsText();
-    if (colours_[text]) text = colours_[text].AsText();
+    for (int names = 0; names < 4 && colours_[text]; ++names) text = colours_[text].AsText();
     return ToColour(text, colour) || Fail("there is no colour " + std::string(text));
   }
 

@@ -7,176 +7,14 @@
 #include "engine/base/Bytes.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
-#include "engine/render/MeshFile.h"
 #include "tools/ClipMaker.h"
+#include "tools/Description.h"
 #include "tools/EventFileMaker.h"
-#include "tools/JsonCopy.h"
-#include "tools/ModelMaker.h"
+#include "tools/ModelWriter.h"
 
 namespace fs = std::filesystem;
 
 namespace {
-
-// Components add up, those of the lowest description first. Of one class the highest holds.
-void JoinComponents(const std::vector<Json>& lists, JsonWriter& writer) {
-  auto saidAbove = [&](std::size_t layer, std::string_view name) {
-    for (std::size_t above = 0; above < layer; ++above)
-      for (std::size_t i = 0; i < lists[above].size(); ++i)
-        if (lists[above][i]["class"].AsText() == name) return true;
-    return false;
-  };
-  writer.BeginList();
-  for (std::size_t layer = lists.size(); layer-- > 0;)
-    for (std::size_t i = 0; i < lists[layer].size(); ++i)
-      if (!saidAbove(layer, lists[layer][i]["class"].AsText())) CopyValue(lists[layer][i], writer);
-  writer.End();
-}
-
-// One value of several layers: the first that says anything wins, but records are joined member by member, and
-// components add up. A list called "gear+" is added to the list "gear" below it; "components=" takes nothing over.
-void MergeValues(const std::vector<Json>& layers, JsonWriter& writer) {
-  if (layers[0].kind() != Json::Kind::Record) return CopyValue(layers[0], writer);
-  std::vector<std::string> names;
-  for (Json layer : layers)
-    for (std::size_t i = 0; i < layer.size() && layer.kind() == Json::Kind::Record; ++i) {
-      std::string name(layer.NameAt(i));
-      if (name.ends_with('+') || name.ends_with('=')) name.pop_back();
-      if (std::find(names.begin(), names.end(), name) == names.end()) names.push_back(name);
-    }
-  writer.BeginRecord();
-  for (const std::string& name : names) {
-    std::vector<Json> values, added;
-    for (Json layer : layers) {
-      if (values.empty() && layer[name + "+"]) added.push_back(layer[name + "+"]);
-      if (layer[name]) values.push_back(layer[name]);
-      if (!layer[name + "="]) continue;
-      values.push_back(layer[name + "="]);
-      break;
-    }
-    writer.Name(name);
-    if (name == "components" || name == "modelComponents") {
-      JoinComponents(values, writer);
-      continue;
-    }
-    if (added.empty()) {
-      MergeValues(values, writer);
-      continue;
-    }
-    writer.BeginList();
-    if (!values.empty()) added.push_back(values[0]);
-    for (auto list = added.rbegin(); list != added.rend(); ++list)
-      for (std::size_t i = 0; i < list->size(); ++i) CopyValue((*list)[i], writer);
-    writer.End();
-  }
-  writer.End();
-}
-
-// A description and those that it is "like", one or a list of them: what it doesn't say itself, the first of them says.
-class Description {
- public:
-  bool Read(const fs::path& file, std::string& error) { return AddFile(file, error) && Join(error); }
-
-  // What is said there holds where no description says otherwise.
-  bool AddBelow(const std::string& text, std::string& error) {
-    texts_.emplace_back();
-    folders_.emplace_back();
-    return texts_.back().Parse(text, error) && Join(error);
-  }
-
-  Json operator[](std::string_view name) const { return whole_.root()[name]; }
-  fs::path Beside(std::string_view name) const {  // of the file that says so
-    for (std::size_t i = 0; i < texts_.size(); ++i)
-      if (Json value = texts_[i].root()[name]) return folders_[i] / value.AsText();
-    return {};
-  }
-
- private:
-  bool AddFile(const fs::path& file, std::string& error) {
-    std::string content;
-    texts_.emplace_back();
-    if (!ReadFileAt(file.string(), content)) {
-      error = file.string() + " can't be read";
-      return false;
-    }
-    if (!texts_.back().Parse(content, error)) {
-      error = file.string() + ": " + error;
-      return false;
-    }
-    folders_.push_back(file.parent_path());
-    Json like = texts_.back().root()["like"];
-    if (like.kind() == Json::Kind::Text) return AddFile(file.parent_path() / like.AsText(), error);
-    std::vector<std::string> others;
-    for (std::size_t i = 0; i < like.size(); ++i) others.emplace_back(like[i].AsText());
-    return std::all_of(others.begin(), others.end(),
-                       [&](auto& other) { return AddFile(file.parent_path() / other, error); });
-  }
-
-  bool Join(std::string& error) {
-    std::vector<Json> layers;
-    for (const JsonText& text : texts_) layers.push_back(text.root());
-    JsonWriter writer;
-    MergeValues(layers, writer);
-    return whole_.Parse(writer.text(), error);
-  }
-
-  std::vector<JsonText> texts_;
-  std::vector<fs::path> folders_;
-  JsonText whole_;
-};
-
-void CopyEntries(Json list, JsonWriter& writer) {
-  for (std::size_t i = 0; i < list.size(); ++i) CopyValue(list[i], writer);
-}
-
-void PutVec3(JsonWriter& writer, const char* name, Vec3 value) {
-  writer.Name(name);
-  writer.BeginList();
-  for (float part : {value.x, value.y, value.z}) writer.Value(part);
-  writer.End();
-}
-
-// One that draws the mesh in the looks that it was built in.
-void PutModelPart(JsonWriter& writer, const std::string& mesh, const std::vector<std::string>& looks, Json materials,
-                  const Skeleton* skeleton, const std::string& above) {
-  writer.BeginRecord();
-  writer.Name("class");
-  writer.Value("ModelPart");
-  writer.Name("mesh");
-  writer.Value(mesh);
-  writer.Name("materials");
-  writer.BeginList();
-  for (const std::string& look : looks) {
-    std::string usual = std::string(skeleton ? "unit" : "thing") + (look.empty() ? "" : "_" + look) + ".mat";
-    writer.Value(materials[look.empty() ? "plain" : look].AsText(usual));
-  }
-  writer.End();
-  if (skeleton) {
-    writer.Name("bones");
-    writer.BeginList();
-    for (std::size_t i = 0; i < skeleton->bones().size(); ++i)
-      writer.Value(above + skeleton->PathOf(static_cast<int>(i)));
-    writer.End();
-  }
-  writer.End();
-}
-
-// What else hangs on a bone stands in "hung": {"chest": [{"use": "Wing"}]}
-void PutBones(JsonWriter& writer, const Skeleton& skeleton, Json hung, int under = -1) {
-  writer.Name("children");
-  writer.BeginList();
-  for (std::size_t i = 0; i < skeleton.bones().size(); ++i) {
-    const BoneMade& bone = skeleton.bones()[i];
-    if (bone.under != under) continue;
-    writer.BeginRecord();
-    writer.Name("name");
-    writer.Value(bone.name);
-    PutVec3(writer, "position", bone.rest);
-    PutBones(writer, skeleton, hung, static_cast<int>(i));
-    writer.End();
-  }
-  if (under >= 0) CopyEntries(hung[skeleton.bones()[static_cast<std::size_t>(under)].alias], writer);
-  writer.End();
-}
 
 // An attack for each command of an enemy, by the state that it plays: {"Attack01": "Attack01"}
 void PutActs(JsonWriter& writer, Json acts) {
@@ -209,6 +47,8 @@ void PutBody(JsonWriter& writer, const Description& unit) {
   writer.Value("Body");
   writer.Name("mass");
   writer.Value(number("mass", 1));
+  writer.Name("kinematic");
+  writer.Value(body["kinematic"].AsBool());
   writer.Name("constraints");
   writer.Value(112);  // never turned by a push
   writer.End();
@@ -226,22 +66,6 @@ void PutBody(JsonWriter& writer, const Description& unit) {
   CopyEntries(unit["components"], writer);
   PutActs(writer, unit["acts"]);
   writer.End();
-}
-
-std::string Stem(const PackSource& source) {
-  return fs::path(source.path).stem().string();
-}
-
-bool AddMesh(const PackSource& source, const Description& unit, const Skeleton& skeleton, bool stiff,
-             std::vector<std::string>& looks, PackageWriter& package, std::string& error) {
-  Mesh mesh;
-  if (!BuildMesh({unit["shapes"], unit["limbs"], unit["hair"], unit["gear"]}, unit["colours"], skeleton, mesh, looks,
-                 error)) {
-    error = source.file + ": " + error;
-    return false;
-  }
-  if (stiff) mesh.bindPoses.clear();
-  return package.Add(source.PathAs(".mesh"), ToMeshFile(mesh));
 }
 
 // What happens in the states of a unit as far as its moves say it. A stand-in does what the state does that it plays.
@@ -280,7 +104,7 @@ bool MakeUnit(const PackSource& source, PackageWriter& package, std::string& err
     error = source.file + ": " + error;
     return false;
   }
-  if (!AddMesh(source, unit, skeleton, false, looks, package, error)) return false;
+  if (!AddMesh(source, unit, skeleton, looks, package, error)) return false;
 
   std::string name = Stem(source), events, sounds;
   bool onlyModel = unit["only"].AsText() == "model";
@@ -304,10 +128,13 @@ bool MakeUnit(const PackSource& source, PackageWriter& package, std::string& err
     writer.Name("states");
     writer.Value(name + ".controller");
     writer.End();
-    PutModelPart(writer, name + ".mesh", looks, unit["materials"], &skeleton, above);
+    PutModelPart(writer, name + ".mesh", MaterialsFor(looks, unit["materials"], "unit"), &skeleton, above);
     CopyEntries(unit["modelComponents"], writer);
     writer.End();
+    writer.Name("children");
+    writer.BeginList();
     PutBones(writer, skeleton, unit["hung"]);
+    writer.End();
   };
   writer.BeginRecord();
   if (onlyModel) {
@@ -332,29 +159,6 @@ bool MakeUnit(const PackSource& source, PackageWriter& package, std::string& err
           (package.Add(source.PathAs(".bytes"), events) && package.Add(folder + name + "_snd.bytes", sounds)));
 }
 REGISTER_CONVERTER(MakeUnit, ".unit")
-
-// A ".model" is a thing that doesn't bend: its mesh, and a template with what else the description lists.
-bool MakeModel(const PackSource& source, PackageWriter& package, std::string& error) {
-  Description model;
-  std::vector<std::string> looks;
-  if (!model.Read(source.file, error)) return false;
-  if (!AddMesh(source, model, Skeleton::Stiff(), true, looks, package, error)) return false;
-  JsonWriter writer(1);
-  writer.BeginRecord();
-  for (const char* name : {"tag", "layer", "position", "rotation", "scale", "children"}) {
-    if (!model[name]) continue;
-    writer.Name(name);
-    CopyValue(model[name], writer);
-  }
-  writer.Name("components");
-  writer.BeginList();
-  PutModelPart(writer, Stem(source) + ".mesh", looks, model["materials"], nullptr, "");
-  CopyEntries(model["components"], writer);
-  writer.End();
-  writer.End();
-  return package.Add(source.PathAs(".prefab"), writer.text());
-}
-REGISTER_CONVERTER(MakeModel, ".model")
 
 // A ".moves" becomes a controller with its clips, which units use.
 bool MakeStates(const PackSource& source, PackageWriter& package, std::string& error) {

@@ -14,17 +14,37 @@ static Texture* FindTexture(Json json, const AssetFile& file) {
   return dynamic_cast<Texture*>(FindAsset(json.AsText(), file.package));
 }
 
+// The shader of another material with all its values.
+static void TakeOver(const Material& from, Material& to) {
+  to.SetShader(from.shader());
+  to.SetMainTexture(from.mainTexture());
+  to.SetQueue(from.queue());
+  for (const Shader::Property& property : from.shader()->properties) {
+    if (std::holds_alternative<Colour>(property.usual)) to.Set(property.name, from.GetColour(property.name));
+    if (std::holds_alternative<float>(property.usual)) to.Set(property.name, from.GetNumber(property.name));
+  }
+}
+
 // {"shader": "Level/Lit", "queue": 3001, "_Color": "#FFEEDD", "_MainTex": "wall.png", "_Emission_power": 0.5}
+// "like" names another material, of which all stays that the file doesn't say.
 static bool LoadMaterial(Material& material, AssetFile& file, std::string& error) {
   JsonText text;
   if (!text.Parse(file.content, error)) return false;
   const Json root = text.root();
-  material.SetShader(Shader::Named(root["shader"].AsText()));
+  if (root["like"]) {
+    auto* other = dynamic_cast<Material*>(FindAsset(root["like"].AsText(), file.package));
+    if (!other || !other->shader()) {
+      error = "there is no material " + std::string(root["like"].AsText());
+      return false;
+    }
+    TakeOver(*other, material);
+  }
+  if (root["shader"] || !root["like"]) material.SetShader(Shader::Named(root["shader"].AsText()));
   for (std::size_t i = 0; i < root.size(); ++i) {
     const std::string_view name = root.NameAt(i);
     const Json value = root[i];
     Colour colour;
-    if (name == "shader" || name == "class") continue;
+    if (name == "shader" || name == "like" || name == "class") continue;
     if (name == "queue") {
       material.SetQueue(static_cast<int>(value.AsWhole()));
     } else if (!material.Has(name)) {

@@ -1,17 +1,29 @@
 #include "game/battle/player/AttachObject.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/render/ModelPart.h"
+#include "game/app/Layers.h"
+#include "game/app/Utility.h"
 
 REGISTER_CLASS(AttachObject)
 
 void AttachObject::OnCreated() {
-  NOT_BUILT;
   Base::OnCreated();
+  m_listMeshRenderer.clear();
+  for (ModelPart* mesh : object().BelowAll<ModelPart>()) {
+    mesh->occlusionTest = false;
+    m_listMeshRenderer.emplace_back(mesh);
+  }
+  Utility::SetLayer(&object(), eLayer::Player, true, +eLayer::TransparentFX);
 }
-void AttachObject::ActiveEffect(bool) {
-  NOT_BUILT;
+
+void AttachObject::ActiveEffect(bool b) {
+  if (kEffectList.empty()) return;
+  for (const Ref<SceneObject>& effect : kEffectList)
+    if (effect) effect->SwitchOn(b);
+  bActiveEffect = b;
 }
+
 std::string AttachObject::GetModelName() const {
-  NOT_BUILT;
-  return {};
+  return Replaced(Replaced(object().name, "(Clone)", ""), "prf_", "");
 }

@@ -25,7 +25,7 @@ class CostumeBody : public Component {
   std::vector<CostumeResMaterial> kCostumeResMaterialList;
   std::vector<Ref<SceneObject>> kAttachList;
   Ref<SceneObject> kBaseHair;
-  std::vector<Ref<Component>> kColliderList;  // for the hair's own motion
+  std::vector<Ref<SceneObject>> kColliderList;  // for the hair's own motion
   Ref<Material> MtrlEyeNormal, MtrlEyeSurprise;
   Ref<SceneObject> BaseOtherParts, AttachOtherParts;
   const GameTable::Costume::Param* TableData = nullptr;  // the costume applied last
@@ -34,6 +34,7 @@ class CostumeBody : public Component {
 
   void InitCostumeBody(const CharData& chardata);
   void InitCostumeBody(const FigureData& data);
+  void InitFigure(int costumeid, int costumecolor, int costumestateflag);
   void SetCostumeBody(int costumeid, int costumecolor, int costumestateflag);
   SceneObject* AttachHair(const std::string& strmodel);
   void SetNormalEye();
@@ -42,8 +43,14 @@ class CostumeBody : public Component {
   bool HasAccessory() const { return !kAttachList.empty(); }
   bool HasOtherParts() const { return static_cast<bool>(AttachOtherParts); }
   static bool HasColor(int tableId, int& colorCount);
+  // A body or its hair, in the form for this platform if it has one of its own.
+  static SceneObject* MakeModel(const std::string& strmodel);
+
+  void OnDestroyed() override;
 
  private:
+  void SetColour(std::size_t colour);
+  void ShowHair(const std::string& strmodel, bool ofCostume);
   void FindFace();
   void SetEye(Material* eye);
 
@@ -52,3 +59,6 @@ class CostumeBody : public Component {
   std::vector<Ref<Material>> mFaceMtrls, mNewFaceMtrls;
   int mEyeMtrlIndex = 0;
 };
+DESCRIBE(CostumeResMaterial, kMesh, kMaterialIndex, kMaterialList)
+DESCRIBE(CostumeBody, kCostumeResMaterialList, kAttachList, kBaseHair, kColliderList, MtrlEyeNormal, MtrlEyeSurprise,
+         BaseOtherParts, AttachOtherParts)

@@ -27,7 +27,9 @@ class CostumeUnit : public Component {
     Ref<AttachObject> LeftObj, RightObj, LeftSubObj, RightSubObj, LeftSub2Obj, RightSub2Obj;
     Ref<Unit> AddedUnitWeapon;
 
+    std::array<Ref<AttachObject>*, 6> Pieces();  // in the order of the table's models
     void Show(bool show);
+    ~sWeaponItem();
   };
 
   const GameTable::Costume::Param* Param = nullptr;
@@ -66,9 +68,15 @@ class CostumeUnit : public Component {
   void AddTagMesh(std::vector<Ref<ModelPart>>& meshlist, const std::string& tag) const;
   static SceneObject* FindChildByName(const std::string& name, SceneObject* ThisGObj);
 
+  void OnDestroyed() override;
+
  private:
+  void SetWeaponAttach(const GameTable::Weapon::Param& look, bool wake);
+  std::unique_ptr<sWeaponItem> MakeWeaponItem(const WeaponData& weapon, int skin);
+  void HangOnBone(AttachObject& piece);
+
   std::vector<Ref<AttachObject>> _attachobj;
   std::shared_ptr<CharData> m_charData;
   Ref<::CostumeBody> _costumebody;
-  std::array<std::unique_ptr<sWeaponItem>, 2> mWeaponItem;
+  std::array<std::unique_ptr<sWeaponItem>, 2> mWeaponItem;  // main, sub
 };

@@ -21,13 +21,14 @@ class DroneUnit : public Unit {
 
   eDroneType DroneType{};
   Ref<Unit> Owner;
-  Ref<ModelPart> Mesh;
-  float Tick = 0;  // seconds between two hits of the laser
-  Ref<SceneObject> LaserProp;
+  Ref<ModelPart> Mesh;         // hidden while it comes and goes
+  float Tick = 0;              // seconds between two hits of the laser
+  Ref<SceneObject> LaserProp;  // the laser comes out of it
 
   void SetData(int tableId) override;
   void Init(int tableId, eCharacterType type, const std::string& faceAniControllerPath) override;
   void Deactivate() override;
+  void OnDestroyed() override;
   UnitCollider* GetMainTargetCollider(bool onlyEnemy, float checkDist, bool skipHasShieldTarget, bool onlyAir) override;
   bool OnHit(Unit&, eToExecuteType, AniEventRef, float, bool&, eHitState&, Projectile*, bool) override { return false; }
 
@@ -35,13 +36,15 @@ class DroneUnit : public Unit {
   void SetAttackPower(float attackPower) { m_attackPower = attackPower; }
   void SetTweenToPos(Vec3 toPos);
   void UpdateMovement(Unit* target);  // once a fixed step
-  void SetInitialPosition(Vec3 position, Quat rotation);
   Routine AppearForSupporter();
   Routine UpdateLife();
 
  private:
+  Vec3 PlaceBesideOwner() const;
+  void ShowAppearEffect(Vec3 position);
+
   int mIndex = -1;      // its place beside the owner: -1 the heroine's drone, 0 and 1 those of a supporter
   float mLifeTime = 0;  // seconds; 0 for no limit
   Ref<Particles> mEffAppear;
-  Ref<Component> mTweenPos;
+  Ref<PositionTween> mTweenPos;  // it hovers
 };

@@ -18,6 +18,8 @@ class PlayerMinion : public Unit {
   void SetAttackPower(float attackPower) { m_attackPower = attackPower; }
 
  private:
+  bool LetsGoOf(const Unit& target, float checkDist) const;
+
   const GameClientTable::Monster::Param* mData = nullptr;
   Ref<Unit> mOwner;
 };

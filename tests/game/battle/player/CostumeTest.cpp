@@ -1,0 +1,142 @@
+#include <gtest/gtest.h>
+
+#include "engine/render/ModelPart.h"
+#include "engine/scene/Scenes.h"
+#include "game/app/BaseCustomInput.h"
+#include "game/battle/player/CostumeUnit.h"
+#include "game/battle/player/Player.h"
+#include "game/battle/unit/AniEvent.h"
+#include "game/data/CharData.h"
+#include "game/rules/GameSupport.h"
+#include "game/ui/lobby/LobbyPlayer.h"
+#include "tests/support/GameRun.h"
+
+namespace {
+
+using Names = std::vector<std::string>;
+
+// Veyra in the clothes and with the weapons of the sample content.
+class CostumeTest : public testing::Test {
+ protected:
+  CostumeTest() : record(run.account.info().GetCharDataByTableID(1)) {}
+
+  std::int64_t Weapon(int tableId) { return run.account.server().AddWeapon(tableId); }
+
+  // What a player sees in a hand, or on the head.
+  static Names Seen(const Unit& unit, const char* bone) {
+    Names names;
+    for (AttachObject* piece : unit.aniEvent()->GetBoneByName(bone)->BelowAll<AttachObject>())
+      names.push_back(piece->GetModelName());
+    return names;
+  }
+  Names InHand() { return Seen(*run.heroine(), "Bip001 R Hand"); }
+  static std::size_t Objects() {
+    std::size_t count = 0;
+    Scenes::VisitRoots([&](SceneObject& root) {
+      root.VisitBranch([&](SceneObject&) { return ++count; });
+      return true;
+    });
+    return count;
+  }
+
+  GameRun run;
+  std::shared_ptr<CharData> record;
+};
+
+TEST_F(CostumeTest, SheFightsWithHerWeaponAndChangesIt) {
+  record->EquipWeapon2UID = Weapon(1003);
+  run.StartStage(1);
+  EXPECT_EQ(InHand(), Names{"Veyra_01_R"});
+  run.Press(eKeyKind::ChangeWeapon);
+  run.Seconds(0.1f);
+  EXPECT_EQ(InHand(), Names{"Veyra_03_R"});
+  run.heroine()->ShowWeapon(false);
+  EXPECT_EQ(InHand(), Names{});
+  run.heroine()->ShowWeapon(true);
+  EXPECT_EQ(InHand(), Names{"Veyra_03_R"});
+}
+
+TEST_F(CostumeTest, ASkinChangesTheLookOfItsOwnWeaponOnly) {
+  record->EquipWeapon2UID = Weapon(1003);
+  record->EquipWeaponSkinTID = 1004;
+  run.StartStage(1);
+  EXPECT_EQ(InHand(), Names{"Veyra_04_R"});
+  run.heroine()->ChangeWeapon(false);
+  EXPECT_EQ(InHand(), Names{"Veyra_03_R"});
+}
+
+TEST_F(CostumeTest, NothingStaysBehindWhenSheIsDressedAnew) {
+  record->EquipWeapon2UID = Weapon(1002);
+  run.StartStage(1);
+  run.Seconds(0.5f);
+  Player& her = *run.heroine();
+  const std::size_t before = Objects();
+  for (int i = 0; i < 3; ++i) her.costumeUnit()->SetCostume(record);
+  run.Seconds(0.1f);
+  EXPECT_EQ(Objects(), before);
+  EXPECT_EQ(InHand(), Names{"Veyra_01_R"});
+}
+
+// The bits of a costume's state: her own hair, without accessories, the other parts.
+TEST_F(CostumeTest, ACostumeShowsWhatThePlayerChose) {
+  struct Case {
+    int flags;
+    bool ownHair, accessories, parts;
+  };
+  record->EquipCostumeID = 1002;
+  LobbyPlayer* her = GameSupport::CreateLobbyPlayer(record);
+  ASSERT_TRUE(her);
+  const CostumeBody* body = her->costumeUnit()->CostumeBody();
+  ASSERT_TRUE(body);
+  for (const Case& one : {Case{0, false, true, true},
+                          {2, true, true, true},
+                          {4, false, false, true},
+                          {8, false, true, false},
+                          {14, true, false, false}}) {
+    her->costumeUnit()->SetCostumeBody(1002, 0, one.flags);
+    EXPECT_EQ(body->kBaseHair->ownSwitch(), one.ownHair) << one.flags;
+    EXPECT_EQ(body->CostumeHair()->ownSwitch(), !one.ownHair) << one.flags;
+    EXPECT_EQ(body->kAttachList[0]->ownSwitch(), one.accessories) << one.flags;
+    EXPECT_EQ(body->BaseOtherParts->ownSwitch(), one.parts) << one.flags;
+    EXPECT_EQ(body->AttachOtherParts->ownSwitch(), !one.parts) << one.flags;
+  }
+}
+
+TEST_F(CostumeTest, EachColourOfACostumeHasItsMaterials) {
+  record->EquipCostumeID = 1002;
+  LobbyPlayer* her = GameSupport::CreateLobbyPlayer(record);
+  ASSERT_TRUE(her);
+  const CostumeResMaterial& dyed = her->costumeUnit()->CostumeBody()->kCostumeResMaterialList[0];
+  const auto slot = static_cast<std::size_t>(dyed.kMaterialIndex);
+  std::vector<Colour> colours;
+  int count = 0;
+  ASSERT_TRUE(CostumeBody::HasColor(1002, count));
+  for (int i = 0; i < count; ++i) {
+    her->costumeUnit()->SetCostumeBody(1002, i, 0);
+    colours.push_back(dyed.kMesh->materials[slot]->GetColour("_Color"));
+  }
+  EXPECT_NE(colours[0], colours[1]);
+  EXPECT_NE(colours[1], colours[2]);
+  her->costumeUnit()->SetCostumeBody(1002, 99, 0);  // there is none: she keeps what she wears
+  EXPECT_EQ(dyed.kMesh->materials[slot]->GetColour("_Color"), colours[2]);
+}
+
+TEST_F(CostumeTest, AtHomeHerWeaponIsHeldReadyButHidden) {
+  LobbyPlayer* her = GameSupport::CreateLobbyPlayer(record);
+  ASSERT_TRUE(her);
+  EXPECT_EQ(Seen(*her, "Bip001 R Hand"), Names{});
+  her->costumeUnit()->ShowAttachedObject(true);
+  EXPECT_EQ(Seen(*her, "Bip001 R Hand"), Names{"Veyra_01_R"});
+  her->costumeUnit()->SetWeaponAttachTableData(1004, true, true);
+  EXPECT_EQ(Seen(*her, "Bip001 R Hand"), Names{"Veyra_04_R"});
+}
+
+TEST_F(CostumeTest, WithoutItsModelACostumeLeavesHerUsualClothes) {
+  record->EquipCostumeID = 13001;  // somebody else's
+  LobbyPlayer* her = GameSupport::CreateLobbyPlayer(record);
+  ASSERT_TRUE(her);
+  EXPECT_TRUE(her->aniEvent());
+  EXPECT_FALSE(her->costumeUnit()->CostumeBody());
+}
+
+}  // namespace
