@@ -6,6 +6,8 @@
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/battle/player/Player.h"
+#include "game/battle/world/BattleArea.h"
+#include "game/battle/world/BattleAreaManager.h"
 #include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/World.h"
 #include "game/data/CharData.h"
@@ -58,6 +60,34 @@ TEST(StagePictures, EachPlace) {
       run.Seconds(0.3f);
       Keep(run, "place_" + std::string(name) + "_" + std::to_string(taken++));
     }
+  }
+}
+
+// What else a stage may ask for, amid the fight: something to defend, gates, a portal, the boss.
+TEST(StagePictures, TheFightInEachKindOfStage) {
+  if (!std::getenv("GALLERY")) GTEST_SKIP();
+  for (const auto& [stage, area, name] :
+       {std::tuple(60021, 0, "defence"), {70002, 0, "gate"}, {4, 0, "portal"}, {5, 1, "boss"}}) {
+    GameRun run(1, true);
+    run.account.info().UserData().Goods[+eGOODSTYPE::AP] = 100;
+    Screen::SetResolution(64, 36, false);
+    run.StartStage(stage);
+    run.Seconds(3);
+    for (int i = 0; i <= area; ++i) {
+      run.heroine()->SetInitialPosition(run.areas()->GetBattleArea(i)->object().World().position - Vec3{5, 0, 0},
+                                        Euler({0, 90, 0}));
+      run.world()->InGameCamera->SetInitialDefaultMode();
+      run.WaitFor([&] { return run.EnemiesAlive() > 0; });
+      run.Seconds(2.5f);
+      if (i < area) run.WaitFor([&] { return run.StrikeAllEnemies(), !run.areas()->GetCurrentSpawnGroup(); });
+    }
+    for (int taken = 0; taken < 3; ++taken) {
+      for (int blow = 0; blow < 3; ++blow) run.Press(eKeyKind::Attack, 0.25f);
+      Keep(run, std::string("kind_") + name + "_" + std::to_string(taken));
+    }
+    run.WaitFor([&] { return run.StrikeAllEnemies(), !run.areas()->GetCurrentSpawnGroup() || run.world()->IsEndGame; });
+    run.Seconds(1);
+    Keep(run, std::string("kind_") + name + "_end");
   }
 }
 
