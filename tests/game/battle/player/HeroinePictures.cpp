@@ -13,6 +13,7 @@
 #include "engine/render/SceneLight.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Engine.h"
+#include "game/battle/player/CostumeBody.h"
 #include "tests/support/KeepPicture.h"
 #include "tests/support/OffscreenWindow.h"
 
@@ -116,6 +117,34 @@ TEST_F(HeroinePictures, EachFromNear) {
     KeepPicture(Shoot(), "heroine_" + name + "_hand");
     for (SceneObject* unit : all) RemoveNow(unit);
   }
+}
+
+// COSTUME="Veyra Veyra_02" shows that costume of hers from the front and from behind, in each of its colours.
+TEST_F(HeroinePictures, InACostume) {
+  const char* asked = std::getenv("COSTUME");
+  if (!asked) GTEST_SKIP();
+  const std::vector<std::string> names = Split(asked, ' ');
+  auto* costume = items->Find<ObjectTemplate>(names.at(1) + ".prefab");
+  ASSERT_TRUE(costume);
+  for (int i = 0; i < 6; ++i) {
+    SceneObject* unit = Place(names[0], static_cast<float>(i) * 1.05f - 2.6f, i % 2 ? 350 : 160);
+    SceneObject* model = Copy(*costume->root());
+    auto* player = model->Own<StatePlayer>();
+    player->states = unit->Below<StatePlayer>()->states;
+    model->HangUnder(unit, false);
+    RemoveNow(unit->Child("model"));
+    player->Play("Idle01");
+    player->speed = 0;
+    for (const CostumeResMaterial& dyed : model->Own<CostumeBody>()->kCostumeResMaterialList)
+      dyed.kMesh->SetMaterial(static_cast<std::size_t>(dyed.kMaterialIndex),
+                              dyed.kMaterialList[static_cast<std::size_t>(i / 2)].get());
+    if (auto* hair = items->Find<ObjectTemplate>(names[1] + "_Hair.prefab"); hair && i < 4) {
+      Copy(*hair->root())->HangUnder(model->FindBelow("Socket_head"), false);
+      model->Child("hair")->SwitchOn(false);
+    }
+  }
+  LookAt({0, 0.95f, 0}, 6.4f);
+  KeepPicture(Shoot(), "costume_" + names[1]);
 }
 
 // What the screens show of her, without a background. Their files are made of these:

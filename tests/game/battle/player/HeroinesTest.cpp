@@ -46,8 +46,9 @@ TEST_P(HeroinesTest, CanBePickedAndFights) {
   Unit* enemy = Meet(run, 1.6f);
   ASSERT_TRUE(enemy);
   const float before = enemy->curHp();
+  constexpr int kDalva = 8;  // her drone fires while the button is held
   for (int press = 0; press < 8; ++press) {
-    run.Press(eKeyKind::Attack);
+    run.Press(eKeyKind::Attack, GetParam() == kDalva ? 1 : 0.06f);
     run.Seconds(0.2f);
     if (seen && press == 2) KeepPicture(Screen::Read(), std::string("fights_") + kNames[GetParam() - 1]);
   }
