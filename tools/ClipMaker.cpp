@@ -202,6 +202,10 @@ static bool MakeMoves(const std::vector<JsonText>& texts, Moves& moves, std::str
   Json root = texts[0].root();
   for (std::size_t i = 0; i < root["uses"].size(); ++i) moves.uses.emplace_back(root["uses"][i].AsText());
   moves.arcs = root["arcs"].AsText();
+  for (std::size_t i = 0; i < root["layers"].size(); ++i) {
+    std::vector<std::string>& layer = moves.layers.emplace_back();
+    for (std::size_t k = 0; k < root["layers"][i].size(); ++k) layer.emplace_back(root["layers"][i][k].AsText());
+  }
   auto standsIn = [&](std::string_view name, Json line) {
     if (line["as"]) moves.standIns.emplace_back(name, line["as"].AsText());
     return static_cast<bool>(line["as"]);

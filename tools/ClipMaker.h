@@ -27,10 +27,12 @@ class ClipMaker {
 };
 
 // The clips of a ".moves" file: {"uses": ["Human.moves"], "poses": {...}, "clips": {...}, "attacks": {...}}. A line
-// {"as": "Attack03"} among clips or attacks is a stand-in: a unit plays there whatever it has as the other state.
+// {"as": "Attack03"} among clips or attacks is a stand-in: a unit plays there whatever it has as the other state. Faces
+// name their states by layer, the mouth's last: "layers": [["FaceIdle"], ["MouthIdle"]]
 struct Moves {
   std::vector<std::string> uses;  // files beside it whose clips and poses belong to it too
-  std::string arcs;               // whose trails its blades leave
+  std::vector<std::vector<std::string>> layers;
+  std::string arcs;  // whose trails its blades leave
   std::vector<std::unique_ptr<Clip>> clips;
   std::vector<Strike> strikes;  // their clips stand above
   std::vector<std::pair<std::string, std::string>> standIns;

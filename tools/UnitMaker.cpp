@@ -167,6 +167,10 @@ bool MakeStates(const PackSource& source, PackageWriter& package, std::string& e
   StateSource states;
   for (const std::string& used : moves->uses) states.uses.push_back(fs::path(used).stem().string() + ".controller");
   for (auto& clip : moves->clips) states.clips.push_back(clip.get());
+  for (const auto& layer : moves->layers) {
+    states.layers.emplace_back();
+    for (const std::string& state : layer) states.layers.back().emplace_back(state, state);
+  }
   return package.Add(source.PathAs(".controller"), ToStateFile(states));
 }
 REGISTER_CONVERTER(MakeStates, ".moves")

@@ -36,7 +36,10 @@ class Look : public Asset {
 // On a camera: live, it lets the looks of the scene change this camera's picture.
 class LookPass : public Component {
   CLASS(LookPass, Component)
+ public:
+  std::uint32_t layers = ~0u;  // of the objects whose looks it takes
 };
+DESCRIBE(LookPass, layers)
 
 // Puts a look over the scene, by its share.
 class LookBlend : public Component {

@@ -3,6 +3,7 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <bit>
 #include <cmath>
 #include <deque>
 
@@ -30,11 +31,14 @@ Vec3 Rgb(Colour colour, float factor = 1) {
   return Vec3{colour.r, colour.g, colour.b} * factor;
 }
 
-// The first live sun that shines on one of these layers.
+// The live sun that shines on one of these layers. One that is made for few layers goes before one for all.
 const SceneLight* SunOn(std::uint32_t layers) {
+  const SceneLight* sun = nullptr;
   for (const SceneLight* light : Shown::Of<SceneLight>().all())
-    if (light->kind == SceneLight::Kind::Sun && light->layers & layers) return light;
-  return nullptr;
+    if (light->kind == SceneLight::Kind::Sun && light->layers & layers &&
+        (!sun || std::popcount(light->layers) < std::popcount(sun->layers)))
+      sun = light;
+  return sun;
 }
 
 // Without a sun, one that shines over the shoulder stands in for it.
@@ -553,9 +557,9 @@ void Renderer::DrawModel(const Item& item, const View& view) {
 
   const bool mixed = item.IsMixed();
   SetMix(mixed && shader.mix == Shader::Mix::Solid ? Shader::Mix::Blend : shader.mix);
-  // A fading figure hides its own far side; glass and light don't hide anything.
-  glDepthMask(shader.mix == Shader::Mix::Add || (shader.mix == Shader::Mix::Blend && item.queue >= 3000) ? GL_FALSE
-                                                                                                         : GL_TRUE);
+  // A figure hides its own far side, also while it fades; glass and light don't hide anything.
+  const bool glass = shader.mix == Shader::Mix::Blend && item.queue >= 3000 && shader.kind != Shader::Kind::Toon;
+  glDepthMask(shader.mix == Shader::Mix::Add || glass ? GL_FALSE : GL_TRUE);
   glEnable(GL_CULL_FACE);
   glCullFace(GL_BACK);
   DrawPiece(*item.mesh, item.piece);
@@ -588,7 +592,7 @@ void Renderer::DrawSky(const View& view) {
   program.Set("uSkyColour", around.sky);
   program.Set("uHorizon", around.horizon);
   program.Set("uGroundColour", around.ground);
-  const SceneLight* sun = SunOn(~0u);
+  const SceneLight* sun = SunOn(view.camera.layers);
   SetSun(program, sun, sun ? std::min(sun->intensity, 1.0f) : 1.0f);
   glDisable(GL_DEPTH_TEST);
   glDisable(GL_BLEND);
@@ -670,7 +674,8 @@ void Renderer::ApplyLooks(const SceneCamera& camera, TargetBuffers& buffers) {
   LookSum sum;
   if (pass && pass->Live())
     for (const LookBlend* blend : Shown::Of<LookBlend>().all())
-      if (blend->look && blend->weight > 0) sum.Add(*blend->look, Clamp01(blend->weight));
+      if (blend->look && blend->weight > 0 && pass->layers >> blend->object().layer & 1)
+        sum.Add(*blend->look, Clamp01(blend->weight));
   if ((!sum.any && !blurs) || Application::Quality() == 0) return;
 
   buffers.Finish();

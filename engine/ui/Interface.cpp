@@ -93,11 +93,20 @@ void Interface::BeginPass() {
   auto& panels = state_->panels;
   auto before = [](const Panel* a, const Panel* b) { return a->depth < b->depth; };
   if (!std::is_sorted(panels.begin(), panels.end(), before)) std::stable_sort(panels.begin(), panels.end(), before);
+  // What lies behind a panel of fixed order is drawn before it, what lies in front behind it.
   int rank = 0, queue = kFirstQueue;
+  for (const Panel* panel : panels) {
+    if (!panel->Live()) continue;
+    if (panel->fixedOrder >= 0) queue = std::min(queue, panel->fixedOrder - rank);
+    ++rank;
+  }
+  rank = 0;
   for (Panel* panel : panels) {
     if (!panel->Live()) continue;
     panel->rank_ = ++rank;
-    panel->queue_ = panel->fixedOrder >= 0 ? panel->fixedOrder : queue++;
+    if (panel->fixedOrder >= 0) queue = std::max(queue, panel->fixedOrder);
+    panel->queue_ = panel->fixedOrder >= 0 ? panel->fixedOrder : queue;
+    ++queue;
   }
 }
 

@@ -14,7 +14,7 @@ void FigureUnit::SetData(int tableId) {
   if (tableId < 1) return;
   m_tableId = tableId;
   Data = Tables::Game().FindRoomFigure(tableId);
-  if (Data) m_folder = Data->Model.substr(0, Data->Model.find('/'));
+  m_folder = Data ? Data->Model.substr(0, Data->Model.find('/')) : "Character";  // those of stories have no row
 }
 
 void FigureUnit::Init(int tableId, eCharacterType type, const std::string& faceAniControllerPath) {

@@ -20,6 +20,8 @@ class FigureUnit : public Unit {
   void Init(int tableId, eCharacterType type, const std::string& faceAniControllerPath) override;
   void Activate() override { object().SwitchOn(true); }
   void Deactivate() override { object().SwitchOn(false); }
+  void LoadHUDUI() override {}
+  void OnFixedStep() override {}  // it neither falls nor walks
   void SetFaceAnimatorController();
 
  private:

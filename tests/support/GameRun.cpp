@@ -23,6 +23,7 @@
 #include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Stages.h"
 #include "game/data/Tables.h"
+#include "game/story/player/UIStroyPopup.h"
 #include "game/ui/framework/FLocalizeString.h"
 #include "game/ui/framework/FManager.h"
 #include "game/ui/framework/UIValue.h"
@@ -101,7 +102,15 @@ void GameRun::GoOnWithStage() {
 
 void GameRun::LoadStage(int stageId) {
   AppMgr::Instance().LoadScene(AppMgr::eSceneType::Stage, Tables::Game().FindStage(stageId)->Scene);
-  WaitFor([this] { return areas() && areas()->object().Live(); });
+  WaitFor([this] {
+    if (skipsStories) SkipStory();
+    return (areas() && areas()->object().Live()) || (!skipsStories && ScreenIsOpen("StroyPopup"));
+  });
+}
+
+void GameRun::SkipStory() {
+  FManager* screens = FManager::Current();
+  if (auto* story = screens ? screens->GetActiveUI<UIStroyPopup>("StroyPopup") : nullptr) story->OnClick_SkipBtn();
 }
 
 // ---- The player's hands

@@ -47,10 +47,12 @@ class GameRun {
 
   static constexpr float kFrame = 0.02f;
   OfflineAccount account;
+  bool skipsStories = true;  // those before a fight; else the run stands in front of them
 
  private:
   GameRun(std::uint64_t seed, const EngineSettings& settings);
   void LoadStage(int stageId);
+  static void SkipStory();
   void Frame();
 
   double time_ = 0;  // seconds since the run began

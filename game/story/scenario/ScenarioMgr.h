@@ -4,47 +4,48 @@
 #include <vector>
 
 #include "game/app/Singletons.h"
+#include "game/story/scenario/ScenarioTable.h"
 
 enum class eLANGUAGE : std::int32_t;
 
-// A command of a story, in the language of the player.
-struct ScenarioParam {
-  int Group = 0;
-  std::string BundlePath;
-  int Num = 0;
-  std::string Type;  // an eScenarioType
-  float Pos = 0;     // of a story's first row: 0 story, 1 talk, 2 favour scene
-  std::string Value1, Value2, Value3, Value4, Value5;
-  std::string Voice;
-  float Time = 0;  // seconds
-  int Next = 0;
-  std::string TremIndex, TremLogOnly;  // numbers of glossary terms, with commas between them
-};
+// A row of the open story. Of a line, Value1 is who speaks and Value2 what is said, in the language of the player.
+using ScenarioParam = ScenarioTable::Scenario::Param;
 
 struct TremParam {
-  int Group = 0;
+  int Group = 0;  // the term's id
   std::string Title, Desc;
 };
 
-// Opens stories and gives their players the rows.
+// The rows that follow a choice, from the first to the last one.
+struct StorySelectItemValue {
+  int kStartIdx = 0, kEndIdx = 0;
+};
+
+// Opens stories and gives their players the rows. One story is open at a time.
 class ScenarioMgr : public FSingleton<ScenarioMgr> {
  public:
-  // endCallback runs when the story is over; at once, if it can't be shown.
+  // endCallback runs when the story is over; at once, if there is nothing to show.
   void Open(int group, std::function<void()> endCallback = {});
-  void OnPopupEnd();
+  void OnPopupEnd();  // from the players, when they have closed
 
-  void InitScenarioScene(int group);
+  void InitScenarioScene(int group);  // selects its rows and terms
   const ScenarioParam* GetScenarioParam(int index) const;
   const TremParam* GetScenarioTremParam(int tableID) const;
-  std::string GetText(int groupId, int num);  // a line that is spoken
+  std::string GetText(int groupId, int num);  // a line that is spoken; empty for other rows
 
   const std::vector<ScenarioParam>& Scenarios() const { return _scenarios; }
   const std::vector<TremParam>& ScenarioTrems() const { return _scenarioTrems; }
   static eLANGUAGE Language() { return eLanguage; }
 
  private:
+  bool Load();  // false without a table
+  void Translate(ScenarioParam& line) const;
+  void CollectTerms(ScenarioParam& row);
+  bool ShowPlayer(int group) const;  // false when nothing opened
+
   static inline eLANGUAGE eLanguage{};
   std::vector<ScenarioParam> _scenarios;
   std::vector<TremParam> _scenarioTrems;
+  const ScenarioTable* _scenariotable = nullptr;
   std::function<void()> OnEnd;
 };

@@ -18,9 +18,9 @@ class UIGamePausePopup : public FComponent {
   void Renewal(bool bChildren) override;
   void OnFrame() override;
   void OnClickClose() override { SetUIActive(false, false); }
+  virtual void SetText();
 
  private:
-  void SetText();
   bool _justOpened = false;  // by the key that also closes it
 };
 DESCRIBE(UIGamePausePopup, lbChapter, lbTitle)

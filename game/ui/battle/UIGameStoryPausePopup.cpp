@@ -1,13 +1,222 @@
-#include "engine/base/Log.h"
-#include "game/ui/framework/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/services/Preferences.h"
+#include "game/app/AppMgr.h"
+#include "game/app/BaseCustomInput.h"
+#include "game/app/Config.h"
+#include "game/battle/player/Player.h"
+#include "game/battle/world/World.h"
+#include "game/data/CharData.h"
+#include "game/data/FSaveData.h"
+#include "game/data/GameClientTable_Stages.h"
+#include "game/data/GameTable_Arena.h"
+#include "game/data/GameTable_Characters.h"
+#include "game/data/GameTable_Rows.h"
+#include "game/data/GameTable_Stages.h"
+#include "game/data/Tables.h"
+#include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
+#include "game/ui/battle/UIGamePausePopup.h"
+#include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/Texts.h"
+#include "game/ui/framework/UIChallengeUnit.h"
 
-// The pause of a fight.
-class UIGameStoryPausePopup : public FComponent {
-  CLASS(UIGameStoryPausePopup, FComponent)
+// Texts
+constexpr int kTrainingTitle = 1395, kTrainingChapter = 1396, kNoFormation = 1617, kSkipTutorial = 3220;
+
+// A skill that she has equipped, and what to press for it.
+class UISkillUnit : public FUnit {
+  CLASS(UISkillUnit, FUnit)
  public:
-  void OnEnabled() override {
-    Base::OnEnabled();
-    NOT_BUILT;
+  Part<AtlasSprite> kTitleSpr;
+  std::vector<Part<SceneObject>> kCommands;
+
+  void UpdateSlot(const GameTable::CharacterSkillPassive::Param& skillInfo) {
+    kTitleSpr->sprite = skillInfo.Icon;
+    kTitleSpr->TakeNativeSize();
+    for (std::size_t i = 0; i < kCommands.size(); ++i)
+      kCommands[i]->SwitchOn(static_cast<int>(i) == skillInfo.CommandIndex);
   }
 };
+DESCRIBE(UISkillUnit, kTitleSpr, kCommands)
+REGISTER_CLASS(UISkillUnit)
+
+// The pause of a fight: its missions and the heroine's skills, and the ways on.
+class UIGameStoryPausePopup : public UIGamePausePopup {
+  CLASS(UIGameStoryPausePopup, UIGamePausePopup)
+ public:
+  Part<SceneObject> kChallengeObj;
+  std::vector<Part<UIChallengeUnit>> kMissions;
+  Part<FTab> TabKeyMappingType;  // keyboard, gamepad
+  std::vector<Part<UISkillUnit>> kSkillObjs;
+  Part<PushButton> kEnemyInfoBtn, BtnTutorialSkip;
+  Part<FToggle> ToggleRunInBackground;  // on, off
+  Part<SceneObject> AllyInfo;
+  Part<TextLabel> LbSupporterUnitName;
+
+  void OnCreated() override;
+  void OnEnabled() override;
+  void InitComponent() override;
+  void Renewal(bool bChildren) override;
+  void WorldPause();
+  void SetText() override;
+  void SetMission();
+  void SetSkillSlot();
+  void SetAllyCharInfo() { AllyInfo->SwitchOn(false); }
+  void RenewalChallengeUnit(int index, int missionid, World::EMissionClearStatus clearStatus);
+
+  void OnClick_RestartBtn() { OnClick_Close(); }
+  void OnClick_GiveupBtn() { OnClick_ToLobby(); }
+  void OnClick_EnemyInfoBtn() { Open("EnemyInfoPopup"); }
+  void OnClick_BuffInfoBtn() { Open("GameBuffDebuffinfoPopup"); }
+  void OnBtnTutorialSkip();
+  void StartTutorialSkip();
+  void OnSkipTutorial(int result, const PktMsgType*);
+  bool OnTabKeyMappingType(int nSelect, SelectEvent type);
+  bool OnToggleRunInBackground(int nSelect, SelectEvent type);
+
+ private:
+  void Open(const char* screen) {
+    if (_manager) _manager->ShowUI(screen, false);
+  }
+  bool mbConnectGamePad = false;
+  int mKeyMappingType = 0;
+};
+DESCRIBE(UIGameStoryPausePopup, kChallengeObj, kMissions, TabKeyMappingType, kSkillObjs, kEnemyInfoBtn, BtnTutorialSkip,
+         ToggleRunInBackground, AllyInfo, LbSupporterUnitName)
+OPERATIONS(UIGameStoryPausePopup, OnClick_RestartBtn, OnClick_GiveupBtn, OnClick_EnemyInfoBtn, OnClick_BuffInfoBtn,
+           OnBtnTutorialSkip)
 REGISTER_CLASS(UIGameStoryPausePopup)
+
+constexpr const char* kKeyMapping = "KeyMappingType";
+
+void UIGameStoryPausePopup::OnCreated() {
+  Base::OnCreated();
+  TabKeyMappingType->EventCallBack = Bound(this, &UIGameStoryPausePopup::OnTabKeyMappingType);
+  ToggleRunInBackground->EventCallBack = Bound(this, &UIGameStoryPausePopup::OnToggleRunInBackground);
+}
+
+void UIGameStoryPausePopup::OnEnabled() {
+  Base::OnEnabled();
+  mKeyMappingType = Preferences::GetInt(kKeyMapping);
+  TabKeyMappingType->SetTab(mKeyMappingType, SelectEvent::Code);
+  InitComponent();
+  TabKeyMappingType->object().SwitchOn(false);
+}
+
+void UIGameStoryPausePopup::WorldPause() {
+  if (World* world = World::Current()) world->Pause(true);
+}
+
+void UIGameStoryPausePopup::InitComponent() {
+  for (const auto& mission : kMissions) mission->SetActive(false);
+  const bool pc = AppMgr::Instance().configData->m_ServiceType == Config::eServiceType::Steam;
+  TabKeyMappingType->object().SwitchOn(pc);
+  ToggleRunInBackground->object().SwitchOn(pc);
+  if (pc) {
+    const std::vector<std::string> pads = Input::Gamepads();
+    mbConnectGamePad = std::any_of(pads.begin(), pads.end(), [](const std::string& name) { return !name.empty(); });
+    if (TabKeyMappingType->kBtnList.size() > 1) TabKeyMappingType->kBtnList[1]->SwitchOn(mbConnectGamePad);
+    ToggleRunInBackground->SetToggle(FSaveData::Instance().RunInBackground ? 0 : 1, SelectEvent::Code);
+  }
+  Renewal(true);
+}
+
+// ---- What it shows
+
+void UIGameStoryPausePopup::Renewal(bool bChildren) {
+  Base::Renewal(bChildren);
+  const World* world = World::Current();
+  const GameTable::Stage::Param* stage = world ? world->StageData : nullptr;
+  BtnTutorialSkip->object().SwitchOn(GameSupport::IsTutorial());
+  const auto* enemies =
+      stage ? Tables::Client().FindHelpEnemyInfo([stage](const GameClientTable::HelpEnemyInfo::Param& row) {
+        return row.StageID == stage->ID && row.StageType == stage->StageType;
+      })
+            : nullptr;
+  kEnemyInfoBtn->object().SwitchOn(enemies);
+  kChallengeObj->SwitchOn(true);
+  SetMission();
+  SetSkillSlot();
+  SetAllyCharInfo();
+}
+
+void UIGameStoryPausePopup::SetText() {
+  const World* world = World::Current();
+  if (!world || world->StageData) return Base::SetText();
+  if (world->StageType == eSTAGETYPE::STAGE_TRAINING) {
+    FLocalizeString::SetLabel(lbChapter, kTrainingChapter);
+    FLocalizeString::SetLabel(lbTitle, kTrainingTitle);
+    return;
+  }
+  if (world->StageType != eSTAGETYPE::STAGE_TOWER) return Base::SetText();
+  const GameInfo& info = GameInfo::Instance();
+  if (const auto* floor = Tables::Game().FindArenaTower(info.SelecteStageTableId)) {
+    FLocalizeString::SetLabel(lbChapter, floor->Desc);
+    FLocalizeString::SetLabel(lbTitle, floor->Name);
+  }
+  FLocalizeString::SetLabel(LbSupporterUnitName,
+                            info.CardFormationTableData ? info.CardFormationTableData->Name : kNoFormation);
+}
+
+void UIGameStoryPausePopup::SetMission() {
+  const World* world = World::Current();
+  const GameTable::Stage::Param* stage = world ? world->StageData : nullptr;
+  if (!stage) return;
+  const int missions[] = {stage->Mission_00, stage->Mission_01, stage->Mission_02};
+  for (int i = 0; i < 3; ++i)
+    RenewalChallengeUnit(i, missions[i],
+                         static_cast<World::EMissionClearStatus>(world->CheckStageMission(i, missions[i])));
+}
+
+void UIGameStoryPausePopup::RenewalChallengeUnit(int index, int missionid, World::EMissionClearStatus clearStatus) {
+  if (index >= static_cast<int>(kMissions.size())) return;
+  const Part<UIChallengeUnit>& line = kMissions[static_cast<std::size_t>(index)];
+  const auto* mission = Tables::Client().FindStageMission(missionid);
+  line->SetActive(mission);
+  line->InitChallengeUnit(mission, clearStatus != World::EMissionClearStatus::FAIL);
+}
+
+void UIGameStoryPausePopup::SetSkillSlot() {
+  for (const auto& skill : kSkillObjs) skill->SetActive(false);
+  const World* world = World::Current();
+  const std::shared_ptr<CharData> heroine = world && world->Player ? world->Player->charData() : nullptr;
+  if (!heroine) return;
+  for (std::size_t i = 0; i < std::min(kSkillObjs.size(), heroine->EquipSkill.size()); ++i) {
+    const int id = heroine->EquipSkill[i];
+    const auto* row = Tables::Game().FindCharacterSkillPassive(id);
+    if (id == 0 || !row || row->CharacterID != heroine->TableID || row->Slot == -1) continue;
+    kSkillObjs[i]->SetActive(true);
+    kSkillObjs[i]->UpdateSlot(*row);
+  }
+}
+
+// ---- Its buttons
+
+void UIGameStoryPausePopup::OnBtnTutorialSkip() {
+  if (bClose()) return;
+  MessagePopup::OKCANCEL(eTEXTID::TITLE_NOTICE, kSkipTutorial, Bound(this, &UIGameStoryPausePopup::StartTutorialSkip));
+}
+void UIGameStoryPausePopup::StartTutorialSkip() {
+  if (World* world = World::Current()) world->Pause(false);
+  GameInfo::Instance().Send_ReqSetTutorialVal(+eTutorialState::TUTORIAL_STATE_EndTutorial, 1,
+                                              Bound(this, &UIGameStoryPausePopup::OnSkipTutorial));
+}
+void UIGameStoryPausePopup::OnSkipTutorial(int result, const PktMsgType*) {
+  if (result == 0) GoToLobby();
+}
+
+bool UIGameStoryPausePopup::OnTabKeyMappingType(int nSelect, SelectEvent) {
+  if (BaseCustomInput* input = AppMgr::Instance().CustomInput.get())
+    for (const eKeyKind kind : {eKeyKind::Attack, eKeyKind::Dash, eKeyKind::WeaponSkill, eKeyKind::SupporterSkill,
+                                eKeyKind::USkill, eKeyKind::ChangeWeapon, eKeyKind::Pause})
+      input->ChangeShowKeyMapping(kind, nSelect == 0);
+  Preferences::SetInt(kKeyMapping, nSelect);
+  mKeyMappingType = nSelect;
+  return true;
+}
+
+bool UIGameStoryPausePopup::OnToggleRunInBackground(int nSelect, SelectEvent type) {
+  if (type == SelectEvent::Enable) return false;
+  FSaveData::Instance().SaveRunInBackground(nSelect == 0);
+  return true;
+}
