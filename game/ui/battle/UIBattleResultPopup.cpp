@@ -292,7 +292,8 @@ void UIBattleResultPopup::InvokeShowUserRankUp() {
 
 void UIBattleResultPopup::ShowRankUp(int level) {
   UIValue::Instance().SetValue(UIValue::EParamType::UserLevel, level);
-  bContinue = !_manager || !_manager->ShowUI("UserRankUpPopup", true);  // who isn't told needn't wait
+  bContinue = !_manager || !_manager->GetUI("UserRankUpPopup");  // who isn't told needn't wait
+  if (!bContinue) _manager->ShowUI("UserRankUpPopup", true);
 }
 
 void UIBattleResultPopup::DrawChar() {

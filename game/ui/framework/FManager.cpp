@@ -13,6 +13,7 @@
 #include "game/app/BaseCustomInput.h"
 #include "game/app/ResourceMgr.h"
 #include "game/ui/battle/GameUIManager.h"
+#include "game/ui/framework/MessageToastPopup.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 #include "game/ui/title/TitleUIManager.h"
 
@@ -124,7 +125,10 @@ FComponent* FManager::GetActiveUI(std::string_view name) const {
 
 FComponent* FManager::ShowUI(std::string_view name, bool bani) {
   FComponent* screen = GetUI(name);
-  if (screen) screen->SetUIActive(true, bani);
+  if (screen)
+    screen->SetUIActive(true, bani);
+  else
+    MessageToastPopup::ShowNotThere();
   return screen;
 }
 

@@ -7,5 +7,6 @@ class UIMessageToastPopup;
 class MessageToastPopup {
  public:
   static void Show(const std::string& str, bool bautoclose = true);
+  static void ShowNotThere();  // what the player tapped isn't built yet
   static UIMessageToastPopup* GetMessageToastPopup();
 };

@@ -21,6 +21,7 @@
 #include "game/state/GameInfo.h"
 #include "game/story/cutscene/Director.h"
 #include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/MessageToastPopup.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIBGUnit.h"
 #include "game/ui/framework/UIGoodsPopup.h"
@@ -124,23 +125,11 @@ void LobbyUIManager::SetPanelType(ePANELTYPE type, bool bImmediately) {
     Later("NextShowPanel", wait, &LobbyUIManager::NextShowPanel);
 }
 
-// What a button opens may not be built yet.
-static void TellNotThere() {
-  constexpr int kNotThereYet = 3001;
-  Toast(kNotThereYet);
-}
-
 bool LobbyUIManager::HasPanel(ePANELTYPE type) {
   const PanelOfType* panel = RowOf(type);
   if (!panel || GetUI(panel->screen)) return true;
-  TellNotThere();
+  MessageToastPopup::ShowNotThere();
   return false;
-}
-
-FComponent* LobbyUIManager::ShowUI(std::string_view name, bool bani) {
-  FComponent* screen = Base::ShowUI(name, bani);
-  if (!screen) TellNotThere();
-  return screen;
 }
 
 void LobbyUIManager::NextShowPanel() {

@@ -64,7 +64,6 @@ class LobbyUIManager : public FManager {
   void OnPrepare() override;
   void OnFirstFrame() override;
   void OnEscape() override;
-  FComponent* ShowUI(std::string_view name, bool bani) override;
   using FManager::HideAll;
   void HideAll(FComponent::TYPE e, bool bani = true) override;
   void ShowComponent(FComponent* comp) override;
