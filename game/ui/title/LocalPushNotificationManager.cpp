@@ -13,6 +13,9 @@ void LocalPushNotificationManager::SetFCMSubscribe() {
 void LocalPushNotificationManager::SetFCMUnSubscribe() {
   NOT_BUILT;
 }
+void LocalPushNotificationManager::SetFCMSubscribeNightPush() {
+  NOT_BUILT;
+}
 void LocalPushNotificationManager::SetFCMUnSubscribeNightPush() {
   NOT_BUILT;
 }

@@ -9,5 +9,6 @@ class LocalPushNotificationManager : public MonoSingleton<LocalPushNotificationM
   void SendPushToken();    // tells the server how to reach this device
   void SetFCMSubscribe();  // to the topics of the service and its language
   void SetFCMUnSubscribe();
+  void SetFCMSubscribeNightPush();
   void SetFCMUnSubscribeNightPush();
 };

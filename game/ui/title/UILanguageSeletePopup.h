@@ -10,7 +10,7 @@ class UILanguageSeletePopup : public FComponent {
   Part<FTab> kLanguageTab;  // a tab for each eLANGUAGE
 
   bool OnLanguageTabSelect(int nSelect, SelectEvent type);
-  void ChangeLanguage(eLANGUAGE e);
+  static void ChangeLanguage(eLANGUAGE e);
   void OnClick_BackBtn() { OnClickClose(); }
   void OnNetAckUserSetCountryAndLangCode(int result, const PktMsgType* reply);
 
