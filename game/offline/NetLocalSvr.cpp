@@ -3,10 +3,13 @@
 #include <algorithm>
 
 #include "engine/services/Preferences.h"
+#include "game/data/GameConfig.h"
 #include "game/data/ServerData.h"
+#include "game/data/Tables.h"
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/FGlobalTimer.h"
 
 GameInfo& NetLocalSvr::Account() {
   return GameInfo::Instance();
@@ -53,4 +56,22 @@ void NetLocalSvr::Login() {
   server.LoginTime = GameSupport::GetCurrentServerTime();
   server.DayRemainTime = server.LoginTime.AddDays(1);
   RenewWhatEnds();
+  if (_timer) return;  // it runs since an earlier login
+  _timer = &FGlobalTimer::Instance();
+  _timer->AddTimer(
+      1, [] { Instance().RefillPoints(); }, true);
+}
+
+// One point after the other, up to the most; the first wait begins when one is spent.
+static void Refill(std::int64_t& points, std::int64_t most, int seconds, DateTime& next) {
+  const DateTime now = GameSupport::GetCurrentServerTime();
+  if (points >= most) next = now.AddSeconds(seconds);
+  for (; points < most && next <= now; next = next.AddSeconds(seconds)) ++points;
+}
+
+void NetLocalSvr::RefillPoints() {
+  const GameConfig& config = Tables::Config();
+  UserData& user = Account().UserData();
+  Refill(user.Goods[+eGOODSTYPE::AP], GameSupport::GetMaxAP(true), config.APUpdateTimeSec, user.APRemainTime);
+  Refill(user.Goods[+eGOODSTYPE::BP], config.BPMaxCount, config.BPUpdateTimeSec, user.BPRemainTime);
 }

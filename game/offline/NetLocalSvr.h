@@ -6,12 +6,14 @@
 #include <string>
 #include <vector>
 
+#include "engine/object/Object.h"
 #include "game/app/Singletons.h"
 #include "game/data/GameTable.h"
 #include "game/data/GameTableEnums.h"
 #include "game/data/RecordList.h"
 #include "game/net/connection/ProtocolData.h"
 
+class FGlobalTimer;
 class GameInfo;
 struct CardData;
 struct CharData;
@@ -205,6 +207,8 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
   bool DrawPrizes(EventSetData& event, int count);
   void AddFacilityFavor(const FacilityData& facility, int favor);
 
+  void RefillPoints();  // action and battle points, every second
+  Ref<FGlobalTimer> _timer;
   int _testcharuid{100000};  // the next character's uid
   int _testitemuid{200000};  // that of the next weapon, gem, card, item or mail
 };
