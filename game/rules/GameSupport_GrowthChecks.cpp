@@ -157,3 +157,14 @@ bool GameSupport::IsFacilityLevelUp(const FacilityData& facilitydata) {
 bool GameSupport::IsFacilityComplete(const FacilityData& facilitydata) {
   return facilitydata.Stats != +eFACILITYSTATS::WAIT && facilitydata.RemainTime <= GetCurrentServerTime();
 }
+
+bool CanImprove(const CharData& character) {
+  if (GameSupport::CheckCharData(character)) return true;
+  const GameInfo& info = GameInfo::Instance();
+  const auto weapon = info.GetWeaponData(character.EquipWeaponUID);
+  if (weapon && GameSupport::CheckWeaponData(*weapon)) return true;
+  return std::ranges::any_of(character.EquipCard, [&info](std::int64_t uid) {
+    const auto card = info.GetCardData(uid);
+    return card && GameSupport::CheckCardData(*card);
+  });
+}

@@ -11,6 +11,7 @@
 #include "game/ui/framework/Texts.h"
 
 struct CardData;
+struct CharData;
 struct WeaponData;
 
 // What rules share: what they ask of the account, and of the lobby.
@@ -21,6 +22,8 @@ void RenewLobby(std::initializer_list<std::string_view> screens);
 bool IsStageCleared(int stage);
 bool IsArenaRankReached();                                    // and tells which rank is needed
 RecordList<CardData> CardsOf(std::span<const std::int64_t>);  // by their uids, none for those that are missing
+
+bool CanImprove(const CharData&);  // herself, her weapon or one of her cards
 
 std::span<const std::int64_t> OpenSockets(const WeaponData&);  // the uids in them, 0 for an empty one
 
