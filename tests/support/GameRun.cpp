@@ -7,6 +7,7 @@
 #include "engine/base/Random.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Clock.h"
+#include "engine/ui/TemplateMaker.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/app/Layers.h"
@@ -26,6 +27,7 @@
 #include "game/story/player/UIStroyPopup.h"
 #include "game/ui/framework/FLocalizeString.h"
 #include "game/ui/framework/FManager.h"
+#include "game/ui/framework/UIMessagePopup.h"
 #include "game/ui/framework/UIValue.h"
 #include "tests/support/OffscreenWindow.h"
 
@@ -90,7 +92,13 @@ void GameRun::StartAsNewPlayer() {
   info.SelecteStageTableId = 1;
   AppMgr::Instance().SceneType = AppMgr::eSceneType::Title;
   UIValue::Instance().SetValue(UIValue::EParamType::StageID, 1);
-  LoadStage(1);
+  AppMgr::Instance().LoadScene(AppMgr::eSceneType::Stage, Tables::Game().FindStage(1)->Scene);
+  WaitFor([this] { return ScreenIsOpen("FirstCharSelectPopup"); });
+  FComponent* choice = FManager::Current()->GetActiveUI("FirstCharSelectPopup");
+  ButtonFor(choice->object(), "OnClick_CharSeleteBtn", kFirstHeroine)->Tap();
+  ButtonFor(choice->object(), "OnClick_OKBtn")->Tap();
+  ButtonFor(MessagePopup::GetMessagePopup()->object(), "OnClickYes")->Tap();
+  WaitFor([] { return areas() && areas()->object().Live(); });
 }
 
 void GameRun::GoOnWithStage() {
@@ -155,18 +163,18 @@ void GameRun::StrikeHeroine() {
     if (enemy && enemy->IsActivate()) return Strike(*enemy, {heroine()->MainCollider});
 }
 
+bool GameRun::FightOn() {
+  if (!world() || world()->IsEndGame) return true;
+  StrikeAllEnemies();
+  BattleAreaManager* level = areas();
+  const bool fights = level && level->GetCurrentSpawnGroup();
+  BattleArea* next = level ? level->GetBattleArea(level->CurBattleAreaIndex + 1) : nullptr;
+  if (!fights && next && heroine()) heroine()->SetInitialPosition(next->object().World().position, {});
+  return false;
+}
+
 void GameRun::KillAllEnemies() {
-  WaitFor(
-      [this] {
-        if (!world() || world()->IsEndGame) return true;
-        StrikeAllEnemies();
-        BattleAreaManager* level = areas();
-        const bool fights = level && level->GetCurrentSpawnGroup();
-        BattleArea* next = level ? level->GetBattleArea(level->CurBattleAreaIndex + 1) : nullptr;
-        if (!fights && next && heroine()) heroine()->SetInitialPosition(next->object().World().position, {});
-        return false;
-      },
-      120);
+  WaitFor(FightOn, 120);
 }
 
 // ---- What there is to see
@@ -176,15 +184,15 @@ bool GameRun::ScreenIsOpen(const std::string& name) const {
   return screens && screens->IsActiveUI(name);
 }
 
-World* GameRun::world() const {
+World* GameRun::world() {
   return World::Current();
 }
 
-Player* GameRun::heroine() const {
+Player* GameRun::heroine() {
   return world() ? world()->Player.get() : nullptr;
 }
 
-BattleAreaManager* GameRun::areas() const {
+BattleAreaManager* GameRun::areas() {
   return world() ? dynamic_cast<BattleAreaManager*>(world()->EnemyMgr.get()) : nullptr;
 }
 

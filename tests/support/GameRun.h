@@ -35,14 +35,15 @@ class GameRun {
   void Stick(float x, float y);  // to the right, ahead; until it is moved again
 
   // Where the fighting isn't the point
-  void StrikeAllEnemies();  // those that are there, dead by one blow
-  void StrikeHeroine();     // the same, by one of them
-  void KillAllEnemies();    // all of the stage: she is put from area to area until the stage has ended
+  static void StrikeAllEnemies();  // those that are there, dead by one blow
+  static void StrikeHeroine();     // the same, by one of them
+  static bool FightOn();  // one blow at all, and on to the next area when nobody is left; true once the stage has ended
+  void KillAllEnemies();  // all of the stage
 
   bool ScreenIsOpen(const std::string& name) const;
-  World* world() const;  // none in the lobby
-  Player* heroine() const;
-  BattleAreaManager* areas() const;
+  static World* world();  // none in the lobby
+  static Player* heroine();
+  static BattleAreaManager* areas();
   int EnemiesAlive() const;
 
   static constexpr float kFrame = 0.02f;

@@ -2,7 +2,6 @@
 
 #include "engine/audio/SoundClip.h"
 #include "engine/audio/SoundSource.h"
-#include "engine/base/Random.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/SceneLight.h"
 #include "engine/services/Preferences.h"
@@ -37,7 +36,6 @@
 
 REGISTER_CLASS(WorldStage)
 
-constexpr int kFirstHeroine = 1;
 constexpr int kTutorialDropItem = 11;
 constexpr float kSecondsToLobby = 5;  // behind a failure
 
@@ -134,28 +132,13 @@ void WorldStage::BeginIntro() {
   ShowScenario(StageData->ScenarioID_BeforeStart, Bound(this, &WorldStage::OnEndBeforeStartScenario));
 }
 
-// The opening scene asks the player whom to start with. Without it, it is the first heroine.
+// The opening scene asks the player whom to start with. Without it she is asked at once.
 void WorldStage::PickFirstHeroine() {
   if (HasDirector("Start") && Director::CanPlay()) {
     PlayDirector("Start", Bound(this, &WorldStage::OnEndTutorialCharSelect));
     return;
   }
-  GameInfo& info = GameInfo::Instance();
-  auto started = [this](int result, const PktMsgType*) {
-    if (result != 0) return;
-    if (!GameInfo::Instance().netFlag())
-      GameInfo::Instance().MaxNormalBoxCount = Random::Whole(StageData->N_DropMinCnt, StageData->N_DropMaxCnt + 1);
-    OnEndTutorialCharSelect();
-  };
-  auto added = [this, started](int result, const PktMsgType*) {
-    const auto heroine = GameInfo::Instance().GetCharDataByTableID(kFirstHeroine);
-    if (result != 0 || !heroine) return;
-    GameInfo::Instance().Send_ReqStageStart(StageData->ID, heroine->CUID, 0, Bound(this, started));
-  };
-  if (info.GetCharDataByTableID(kFirstHeroine))
-    added(0, nullptr);
-  else
-    info.Send_ReqAddCharacter(kFirstHeroine, Bound(this, added));
+  ShowUI("FirstCharSelectPopup", true);
 }
 
 void WorldStage::OnEndTutorialCharSelect() {

@@ -1,7 +1,9 @@
 #include "engine/scene/Scenes.h"
 #include "game/app/Config.h"
 #include "game/data/CharData.h"
+#include "game/data/StageClearData.h"
 #include "game/ui/framework/UIHoldGauge.h"
+#include "game/ui/lobby/UIStoryPanel.h"
 #include "tests/support/ScreenStage.h"
 
 namespace {
@@ -69,6 +71,33 @@ TEST_F(LobbyGallery, TheLobby) {
   Lobby()->ShowUI("MenuPopup", true);
   Frames(6);
   Shot("lobby-menu");
+}
+
+TEST_F(LobbyGallery, TheWayToAStage) {
+  GameInfo::Instance().StageClearList().push_back(std::make_shared<StageClearData>(1));
+  GameInfo::Instance().StageClearList().back()->Mission = {1, 2, 0};
+  Lobby()->SetPanelType(LobbyUIManager::ePANELTYPE::STORYMAIN);
+  Frames(10);
+  Shot("story-hub");
+  UIValue::Instance().SetValue(UIValue::EParamType::StoryStageID, 2);
+  Lobby()->SetPanelType(LobbyUIManager::ePANELTYPE::STORY);
+  Frames(12);
+  Lobby()->GetUI<UIStoryPanel>("StoryPanel")->kDifficultyTab->OnClickTab(0);
+  Frames(2);
+  Shot("story-chapter");
+  UIValue::Instance().SetValue(UIValue::EParamType::StageID, 2);
+  Lobby()->ShowUI("StageDetailPopup", true);
+  Frames(8);
+  Shot("story-stage");
+}
+
+TEST_F(LobbyGallery, TheOptions) {
+  for (const char* screen : {"OptionPopup", "KeySetupPopup", "KeyConfirmPopup", "GamePadPopup"}) {
+    Lobby()->ShowUI(screen, true);
+    Frames(6);
+    Shot(screen);
+    Lobby()->HideUI(screen, false);
+  }
 }
 
 TEST_F(LobbyGallery, TheHoldGaugeFills) {

@@ -1,0 +1,206 @@
+#include "game/ui/lobby/UIStageDetailPopup.h"
+
+#include "engine/base/Random.h"
+#include "game/app/AppMgr.h"
+#include "game/data/CharData.h"
+#include "game/data/EventSetData.h"
+#include "game/data/GameConfig.h"
+#include "game/data/GameTableEnums.h"
+#include "game/data/GameTable_Stages.h"
+#include "game/data/StageClearData.h"
+#include "game/data/Tables.h"
+#include "game/data/TimeAttackData.h"
+#include "game/data/UserData.h"
+#include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
+#include "game/ui/framework/Texts.h"
+#include "game/ui/lobby/LobbyUIManager.h"
+
+REGISTER_CLASS(UIStageDetailPopup)
+
+using Param = UIValue::EParamType;
+
+bool UIStageDetailPopup::IsOf(eSTAGETYPE type) const {
+  return _stagetabledata->StageType == +type;
+}
+
+void UIStageDetailPopup::OnCreated() {
+  Base::OnCreated();
+  _ItemListInstance->Shows(this, &UIStageDetailPopup::_GetItemElementCount, &UIStageDetailPopup::_UpdateItemListSlot);
+  kDifficultyTab->EventCallBack = Bound(this, &UIStageDetailPopup::OnDifficultyTabSelect);
+  TabBonusStageDifficult->EventCallBack = Bound(this, &UIStageDetailPopup::OnTabBonusStageDifficult);
+}
+
+void UIStageDetailPopup::OnEnabled() {
+  InitComponent();
+  Base::OnEnabled();
+}
+
+// ---- The stage
+
+void UIStageDetailPopup::TakeStage(const Stage* stage) {
+  _stagetabledata = stage;
+  GameInfo& info = GameInfo::Instance();
+  _stagecleardata =
+      FirstRecord(info.StageClearList(), [stage](const StageClearData& each) { return each.TableID == stage->ID; });
+  _timeattackcleardata = IsOf(eSTAGETYPE::STAGE_TIMEATTACK) ? info.GetTimeAttackClearData(stage->ID) : nullptr;
+}
+
+void UIStageDetailPopup::InitComponent() {
+  GameInfo& info = GameInfo::Instance();
+  UIValue& values = UIValue::Instance();
+  const Stage* stage = Tables::Game().FindStage(values.GetValueOr(Param::StageID, -1));
+  if (!stage) return;
+  TakeStage(stage);
+  _multipleindex = 0;
+  _seletecuid = values.GetValueOr(Param::StageCharCUID, info.UserData().MainCharUID);
+  const bool bonus = IsOf(eSTAGETYPE::STAGE_EVENT_BONUS), timeAttack = IsOf(eSTAGETYPE::STAGE_TIMEATTACK);
+  const bool event = bonus || IsOf(eSTAGETYPE::STAGE_EVENT);
+  _eventSetData = event ? info.GetEventSetData(values.GetValueOr(Param::EventID, -1)) : nullptr;
+
+  mUIGoodsPopup = _manager ? _manager->GetUI<UIGoodsPopup>("GoodsPopup") : nullptr;
+  if (mUIGoodsPopup) mUIGoodsPopup->OnPostAnimationEvent = {};
+  kDifficultyTab.Show(!bonus);
+  TabBonusStageDifficult.Show(bonus);
+  if (bonus)
+    SelectBonusStage();
+  else
+    SelectDifficulty();
+
+  kChallenge->SwitchOn(!timeAttack && !bonus);
+  kTimeAttack->SwitchOn(false);
+  kTicketPopupCount->SwitchOn(!bonus);
+  CharacteristicObj->SwitchOn(bonus);
+}
+
+void UIStageDetailPopup::SelectDifficulty() {
+  const int event = IsOf(eSTAGETYPE::STAGE_EVENT) ? UIValue::Instance().GetValueOr(Param::EventID, -1) : -1;
+  std::vector<bool> open;
+  GameSupport::GetIsChapterSectionDifficultylist(_stagetabledata->Chapter, _stagetabledata->Section, open,
+                                                 static_cast<eSTAGETYPE>(_stagetabledata->StageType), event);
+  for (int i = 0; i < static_cast<int>(open.size()); ++i)
+    kDifficultyTab->SetEnabled(i, open[static_cast<std::size_t>(i)], false);
+  kDifficultyTab->SetTab(_stagetabledata->Difficulty - 1, SelectEvent::Code);
+}
+
+bool UIStageDetailPopup::OnDifficultyTabSelect(int nSelect, SelectEvent) {
+  if (!_stagetabledata) return false;
+  const Stage* stage = Tables::Game().FindStage([&](const Stage& each) {
+    return each.StageType == _stagetabledata->StageType && each.Chapter == _stagetabledata->Chapter &&
+           each.Section == _stagetabledata->Section && each.Difficulty == nSelect + 1 &&
+           (!IsOf(eSTAGETYPE::STAGE_EVENT) || each.TypeValue == _stagetabledata->TypeValue);
+  });
+  if (!stage) return false;
+  TakeStage(stage);
+  _multipleindex = 0;
+  Renewal(true);
+  return true;
+}
+
+// The first that isn't cleared yet; the others can't be chosen.
+void UIStageDetailPopup::SelectBonusStage() {
+  const auto& stages = mListEventBonusStageInfo;
+  const auto next =
+      std::find_if(stages.begin(), stages.end(), [](const BonusStageInfo& each) { return !each.IsClear; });
+  const int selected = next == stages.end() ? 0 : static_cast<int>(next - stages.begin());
+  for (int i = 0; i < static_cast<int>(stages.size()); ++i)
+    TabBonusStageDifficult->SetEnabled(i, i == selected, i < selected);
+  TabBonusStageDifficult->SetTab(selected, SelectEvent::Code);
+  if (mUIGoodsPopup) mUIGoodsPopup->OnPostAnimationEvent = Bound(this, &UIStageDetailPopup::HideBPTicketObj);
+}
+
+bool UIStageDetailPopup::OnTabBonusStageDifficult(int nSelect, SelectEvent type) {
+  if (type != SelectEvent::Code || !_stagetabledata) return false;
+  const Stage* stage = Tables::Game().FindStage([&](const Stage& each) {
+    return each.StageType == +eSTAGETYPE::STAGE_EVENT_BONUS && each.ID == _stagetabledata->ID + nSelect;
+  });
+  if (!stage) return false;
+  TakeStage(stage);
+  Renewal(true);
+  return true;
+}
+
+void UIStageDetailPopup::HideBPTicketObj() {
+  if (mUIGoodsPopup) mUIGoodsPopup->ShowBPTicket(false);
+}
+
+void UIStageDetailPopup::ChooseMultiple(int index) {
+  const int last = static_cast<int>(Tables::Config().MultipleList.size()) - 1;
+  _multipleindex = std::clamp(index, 0, std::max(0, last));
+  Renewal(true);
+}
+
+// ---- The start
+
+void UIStageDetailPopup::OnClick_StartBtn() {
+  constexpr int kEventIsOver = 3053;
+  if (!_stagetabledata || bClose()) return;
+  const bool paid = IsOf(eSTAGETYPE::STAGE_TIMEATTACK) ? GameSupport::IsCheckTicketBP(_finalticket)
+                                                       : GameSupport::IsCheckTicketAP(_finalticket);
+  if (!paid) return;
+  if ((IsOf(eSTAGETYPE::STAGE_EVENT) || IsOf(eSTAGETYPE::STAGE_EVENT_BONUS)) &&
+      GameSupport::GetJoinEventState(_stagetabledata->TypeValue) != +eEventState::EventPlaying)
+    return Toast(kEventIsOver);
+  if (!GameSupport::IsCheckInven()) return;
+  const auto character = GameInfo::Instance().GetCharData(_seletecuid);
+  if (!character) return;
+
+  UIValue::Instance().SetValue(Param::StageID, _stagetabledata->ID);
+  if (!GameSupport::GetCharLastSkillSlotCheck(*character)) return StartStage();
+  character->EquipSkill.back() = 0;
+  GameInfo::Instance().Send_ReqApplySkillInChar(character->CUID, character->EquipSkill,
+                                                Bound(this, &UIStageDetailPopup::OnSkillOutGameStart));
+}
+
+void UIStageDetailPopup::OnSkillOutGameStart(int result, const PktMsgType*) {
+  if (result == 0) StartStage();
+}
+
+void UIStageDetailPopup::StartStage() {
+  GameInfo::Instance().Send_ReqStageStart(_stagetabledata->ID, _seletecuid, _multipleindex,
+                                          Bound(this, &UIStageDetailPopup::OnNetGameStart));
+}
+
+void UIStageDetailPopup::OnNetGameStart(int result, const PktMsgType*) {
+  UIValue& values = UIValue::Instance();
+  const Stage* stage = Tables::Game().FindStage(values.GetValueOr(Param::StageID, -1));
+  if (result != 0 || !stage) return;
+  GameInfo& info = GameInfo::Instance();
+  if (!info.netFlag()) info.MaxNormalBoxCount = Random::Whole(stage->N_DropMinCnt, stage->N_DropMaxCnt + 1);
+  info.SelecteStageTableId = stage->ID;
+  values.SetValue(Param::LoadingType, 1);
+  values.SetValue(Param::LoadingStage, stage->ID);
+  if (_manager) _manager->ShowUI("LoadingPopup", false);
+  AppMgr::Instance().LoadScene(AppMgr::eSceneType::Stage, stage->Scene);
+}
+
+// ---- Other screens
+
+void UIStageDetailPopup::OnClick_BackBtn() {
+  if (!GameSupport::IsTutorial()) OnClickClose();
+}
+
+void UIStageDetailPopup::OnClick_CharChangeBtn() {
+  constexpr int kForStage = 1;
+  UIValue::Instance().SetValue(Param::CharSeletePopupType, kForStage);
+  if (_manager) _manager->ShowUI("CharSeletePopup", true);
+}
+
+// The way back leads to this stage.
+void UIStageDetailPopup::OnClick_CharInfoBtn() {
+  const auto character = GameInfo::Instance().GetCharData(_seletecuid);
+  LobbyUIManager* lobby = LobbyUIManager::Instance();
+  if (!character || !lobby || !lobby->HasPanel(LobbyUIManager::ePANELTYPE::CHARINFO)) return;
+  UIValue& values = UIValue::Instance();
+  lobby->JoinStageID = values.GetValueOr(Param::StageID, -1);
+  lobby->JoinCharSeleteIndex = -1;
+  values.SetValue(Param::CharSelUID, character->CUID);
+  values.SetValue(Param::CharSelTableID, character->TableID);
+  lobby->SetPanelType(LobbyUIManager::ePANELTYPE::CHARINFO);
+  OnClickClose();
+}
+
+void UIStageDetailPopup::OnClick_EnemyInfoBtn() {
+  UIValue::Instance().SetValue(Param::StageID, _stagetabledata->ID);
+  if (_manager) _manager->ShowUI("EnemyInfoPopup", true);
+}

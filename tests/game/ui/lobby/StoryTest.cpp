@@ -1,0 +1,117 @@
+#include "game/app/Config.h"
+#include "game/data/CharData.h"
+#include "game/data/GameConfig.h"
+#include "game/data/GameTable_Rows.h"
+#include "game/data/ServerData.h"
+#include "game/data/StageClearData.h"
+#include "game/data/Tables.h"
+#include "game/data/TimeAttackData.h"
+#include "game/offline/NetLocalSvr.h"
+#include "game/rules/GameSupport.h"
+#include "game/ui/framework/Texts.h"
+#include "game/ui/lobby/UIStageDetailPopup.h"
+#include "game/ui/lobby/UIStoryPanel.h"
+#include "tests/support/ScreenStage.h"
+
+namespace {
+
+using Param = UIValue::EParamType;
+
+// The way to a stage, seen by a player with one heroine.
+class StoryTest : public ScreenStage {
+ protected:
+  StoryTest() {
+    info.LoadTable();
+    info.DoInitGame(false);
+    AppMgr::Instance().configData->_Tutorial = false;
+    info.UserData().Level = 1;
+    info.UserData().ItemSlotCnt = 100;
+    NetLocalSvr::Instance().AddChar(1);
+    info.UserData().MainCharUID = info.CharList().front()->CUID;
+    Goods(eGOODSTYPE::AP) = 100;
+  }
+  ~StoryTest() override {
+    UIValue::Instance().ClearParameter();
+    ReleaseClock();
+  }
+  std::int64_t& Goods(eGOODSTYPE type) { return info.UserData().Goods[+type]; }
+  void Clear(int stage, std::array<int, 3> missions = {}) {
+    info.StageClearList().push_back(std::make_shared<StageClearData>(stage));
+    info.StageClearList().back()->Mission = missions;
+  }
+  UIStageDetailPopup* OpenStage(int stage) {
+    manager->HideUI("StageDetailPopup", false);
+    UIValue::Instance().SetValue(Param::StageID, stage);
+    return Open<UIStageDetailPopup>("StageDetailPopup");
+  }
+  GameInfo& info = GameInfo::Instance();
+};
+
+TEST_F(StoryTest, AChapterShowsItsHardestOpenDifficultyAndItsStars) {
+  Clear(1, {1, 0, 3});
+  UIValue::Instance().SetValue(Param::StoryStageID, 2);
+  auto* panel = Open<UIStoryPanel>("StoryPanel");
+  EXPECT_EQ(panel->difficulty(), 2);  // it opens with the first stage
+  Tap(panel, "OnClickTab", 0);
+  const auto& stages = panel->kStoryUnitList;
+  EXPECT_TRUE(stages[0]->IsActive() && stages[1]->IsActive());
+  EXPECT_FALSE(stages[2]->IsActive());
+  EXPECT_TRUE(stages[1]->m_goLastPlayMarker->ownSwitch());
+  EXPECT_FALSE(stages[0]->m_goLastPlayMarker->ownSwitch());
+  EXPECT_TRUE(stages[0]->kStarList[1]->object().ownSwitch());  // two stars, whichever missions they are for
+  EXPECT_FALSE(stages[0]->kStarList[2]->object().ownSwitch());
+
+  stages[2]->OnClick_Slot();
+  EXPECT_FALSE(manager->IsActiveUI("StageDetailPopup"));
+  stages[1]->OnClick_Slot();
+  EXPECT_TRUE(manager->IsActiveUI("StageDetailPopup"));
+  panel->OnChapterSelect(99);  // without an open difficulty
+  EXPECT_EQ(panel->difficulty(), 1);
+}
+
+TEST_F(StoryTest, AStageTellsItsCost) {
+  auto* popup = OpenStage(4);  // could be multiplied, but its missions aren't achieved
+  EXPECT_FALSE(popup->kTicketPopupCount->Live());
+  EXPECT_EQ(popup->kTicketLabel->text, Text(271, {6}));
+  Clear(4, {1, 2, 3});
+  popup = OpenStage(4);
+  EXPECT_TRUE(popup->kTicketPopupCount->Live());
+  Tap(popup, "OnClick_MinusBtn");
+  Tap(popup, "OnClick_PlusBtn");
+  EXPECT_EQ(popup->kTicketLabel->text, Text(271, {6 * Tables::Config().MultipleList[1]}));
+  for (int i = 0; i < 9; ++i) Tap(popup, "OnClick_PlusBtn");
+  EXPECT_EQ(popup->kMultipleLabel->text, Text(213, {Tables::Config().MultipleList.back()}));
+  Goods(eGOODSTYPE::AP) = 5;
+  popup->Renewal(true);
+  EXPECT_EQ(popup->kTicketLabel->text, Text(272, {6 * Tables::Config().MultipleList.back()}));
+
+  // Daily stages are cheap on their days.
+  SetClock(DateTime::Of(2026, 12, 21, 12), {});  // a Monday
+  Goods(eGOODSTYPE::AP) = 100;
+  popup = OpenStage(60011);
+  EXPECT_EQ(popup->kTicketLabel->text, Text(224, {5}));
+  EXPECT_TRUE(popup->kDailyMark->Live());
+}
+
+TEST_F(StoryTest, AStartIsRefusedWithoutPoints) {
+  Clear(1);
+  auto* popup = OpenStage(2);
+  Goods(eGOODSTYPE::AP) = 5;
+  Tap(popup, "OnClick_StartBtn");
+  EXPECT_TRUE(manager->IsActiveUI("MessagePopup"));  // offers a refill
+  EXPECT_EQ(Goods(eGOODSTYPE::AP), 5);
+  EXPECT_FALSE(AppMgr::Instance().Async());
+}
+
+TEST_F(StoryTest, DropsAreListedOnceWithTheirLargestCount) {
+  auto* popup = OpenStage(4);
+  const auto& drops = popup->DropItemList();
+  ASSERT_FALSE(drops.empty());
+  for (std::size_t i = 0; i < drops.size(); ++i)
+    for (std::size_t j = 0; j < i; ++j)
+      EXPECT_FALSE(drops[i].ProductType == drops[j].ProductType && drops[i].ProductIndex == drops[j].ProductIndex);
+  EXPECT_TRUE(popup->kCardTypeCondiObj->Live());  // this stage asks for supporters
+  EXPECT_FALSE(popup->kChallenge->Live());
+}
+
+}  // namespace
