@@ -28,20 +28,24 @@ class Evening {
     ASSERT_TRUE(run_.Waits());
     run_.Enter();
   }
-  bool Until(const std::function<bool()>& so) { return run_.Until(so); }
+  bool Until(const std::function<bool()>& so) {  // not asked again once it is
+    bool done = false;
+    run_.Until([&] { return done = done || so(); });
+    return done;
+  }
   static bool IsOpen(const char* screen) { return FManager::Current() && FManager::Current()->IsActiveUI(screen); }
 
   // Once the screen stands and offers that button.
   void Tap(const char* screen, const char* operation, int argument = 0) {
-    PushButton* button = nullptr;
-    const bool offered = Until([&] {
-      FComponent* open = FManager::Current() ? FManager::Current()->GetActiveUI(screen) : nullptr;
-      const bool stands = open && !open->IsPlayAnimtion() && !open->bClose();
-      button = stands ? ButtonFor(open->object(), operation, argument) : nullptr;
-      return button && button->Live();
-    });
-    ASSERT_TRUE(offered) << screen << " " << operation;
+    ASSERT_TRUE(Until([=] { return TapNow(screen, operation, argument); })) << screen << " " << operation;
+  }
+  static bool TapNow(const char* screen, const char* operation, int argument = 0) {
+    FComponent* open = FManager::Current() ? FManager::Current()->GetActiveUI(screen) : nullptr;
+    const bool stands = open && !open->IsPlayAnimtion() && !open->bClose();
+    PushButton* button = stands ? ButtonFor(open->object(), operation, argument) : nullptr;
+    if (!button || !button->Live()) return false;
     button->Tap();
+    return true;
   }
   void TapStage(int place) {
     ASSERT_TRUE(Until([] { return IsOpen("StoryPanel") && !IsOpen("BattleResultPopup"); }));
@@ -56,14 +60,10 @@ class Evening {
       if (FComponent* help = FManager::Current()->GetActiveUI("GamePlayHelpPopup")) help->OnClickClose();
       return GameRun::FightOn();
     }));
-    ASSERT_TRUE(Until([this] {
-      if (IsOpen("GameResultPanel")) Tap("GameResultPanel", "OnClick_Exit");
-      return LobbyUIManager::Instance() != nullptr;
-    }));
-    ASSERT_TRUE(Until([this] {
-      if (IsOpen("BattleResultPopup")) Tap("BattleResultPopup", "OnClick_Confirm");
-      return LobbyUIManager::Instance()->PanelType() == LobbyUIManager::ePANELTYPE::STORY &&
-             !IsOpen("BattleResultPopup");
+    ASSERT_TRUE(Until([] {
+      TapNow("GameResultPanel", "OnClick_Exit");
+      TapNow("BattleResultPopup", "OnClick_Confirm");  // the first tap only hurries it on
+      return IsOpen("StoryPanel") && !IsOpen("BattleResultPopup");
     }));
   }
 

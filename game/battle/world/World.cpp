@@ -202,6 +202,7 @@ void World::HideUI(std::string_view name) {
 }
 
 void World::ShowCursor(bool show) {
+  if (!AppMgr::HasInstance()) return;  // the run ends, and screens close with it
   if (BaseCustomInput* input = AppMgr::Instance().CustomInput.get()) input->ShowCursor(show);
 }
 

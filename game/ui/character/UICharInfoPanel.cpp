@@ -42,7 +42,7 @@ void UICharInfoPanel::OnEnabled() {
 
 void UICharInfoPanel::OnDisabled() {
   _tab.reset();
-  RenderTargetChar::Instance().DestroyRenderTarget();
+  if (RenderTargetChar::HasInstance()) RenderTargetChar::Instance().DestroyRenderTarget();
   Base::OnDisabled();
 }
 

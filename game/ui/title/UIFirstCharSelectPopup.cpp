@@ -76,8 +76,7 @@ void UIFirstCharSelectPopup::OnEnabled() {
 
 void UIFirstCharSelectPopup::OnDisabled() {
   World::ShowCursor(false);
-  RenderTargetChar::Instance().DestroyRenderTarget();
-  RenderTargetChar::Instance().object().SwitchOn(false);
+  if (RenderTargetChar::HasInstance()) RenderTargetChar::Instance().DestroyRenderTarget();
   Base::OnDisabled();
 }
 
