@@ -49,9 +49,10 @@ class StoryTest : public ScreenStage {
 
 TEST_F(StoryTest, AChapterShowsItsHardestOpenDifficultyAndItsStars) {
   Clear(1, {1, 0, 3});
+  Clear(5);
   UIValue::Instance().SetValue(Param::StoryStageID, 2);
   auto* panel = Open<UIStoryPanel>("StoryPanel");
-  EXPECT_EQ(panel->difficulty(), 2);  // it opens with the first stage
+  EXPECT_EQ(panel->difficulty(), 2);  // it opens behind the last stage
   Tap(panel, "OnClickTab", 0);
   const auto& stages = panel->kStoryUnitList;
   EXPECT_TRUE(stages[0]->IsActive() && stages[1]->IsActive());
