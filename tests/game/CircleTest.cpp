@@ -75,7 +75,7 @@ std::int64_t Goods(eGOODSTYPE type) {
   return GameInfo::Instance().UserData().Goods[+type];
 }
 
-TEST(RoadTest, FromFightToFight) {
+TEST(CircleTest, FromFightToFight) {
   TemporaryFolder folder;
   Evening evening(folder.path);
   evening.StartAsNewPlayer();
