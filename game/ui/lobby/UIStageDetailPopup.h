@@ -6,10 +6,10 @@
 #include "game/data/RewardData.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/UICampaignMarkUnit.h"
+#include "game/ui/framework/UIChallengeUnit.h"
 #include "game/ui/framework/UIGoodsPopup.h"
 #include "game/ui/framework/UIItemListSlot.h"
 #include "game/ui/inventory/UIUserCharListSlot.h"
-#include "game/ui/lobby/UIChallengeUnit.h"
 
 struct CharData;
 struct EventSetData;
