@@ -531,7 +531,7 @@ void PutSounds(JsonWriter& writer, const Striker& striker, Json line) {
 
 // A blow, or the shot that leaves one of her hands. What else the line says goes to it as it stands: "ratio", "reach",
 // "effect", "element", "camera", "shake", "fan"...
-void PutBlow(JsonWriter& writer, const Striker& striker, Json line, float frame, const char* hand) {
+void PutBlow(JsonWriter& writer, const Striker& striker, Json line, float frame, bool right) {
   const float across = striker.across();
   std::string_view push = striker.heavy_ >= 1 && std::abs(across) < 0.3f ? "Down"
                           : across < -0.3f                               ? "Left"
@@ -545,7 +545,12 @@ void PutBlow(JsonWriter& writer, const Striker& striker, Json line, float frame,
   };
   if (!shot.empty()) {
     Put(writer, "shoot", shot);
-    usual("from", hand);
+    if (!line["at"]) {  // where that hand is by then; the hand's own bone doesn't point ahead
+      writer.Name("at");
+      writer.BeginList();
+      for (float part : {right ? 0.18f : -0.18f, 1.2f, 0.55f}) writer.Value(part);
+      writer.End();
+    }
   } else {
     usual("kind", striker.heavy_ >= 1 ? "KnockBackAttack" : "Attack");
     usual("push", push);
@@ -553,8 +558,8 @@ void PutBlow(JsonWriter& writer, const Striker& striker, Json line, float frame,
   }
   usual("pause", 1 + striker.heavy_ * 2.5f);
   usual("shaking", striker.heavy_ >= 1);
-  constexpr std::string_view kOwn[] = {"slash",  "thrust", "swipe", "punch", "kick", "shoot", "cast",  "hand", "hits",
-                                       "weight", "air",    "step",  "spin",  "leap", "wind",  "sound", "voice"};
+  constexpr std::string_view kOwn[] = {"slash", "thrust", "swipe", "punch", "kick", "shoot", "cast", "hand",  "hits",
+                                       "hold",  "weight", "air",   "step",  "spin", "leap",  "wind", "sound", "voice"};
   for (std::size_t i = 0; i < line.size(); ++i) {
     if (std::find(std::begin(kOwn), std::end(kOwn), line.NameAt(i)) != std::end(kOwn)) continue;
     writer.Name(line.NameAt(i));
@@ -566,8 +571,9 @@ void PutBlow(JsonWriter& writer, const Striker& striker, Json line, float frame,
 std::string EventsOf(const Striker& striker, Json line, float firstStep, float lastStep) {
   JsonWriter writer;
   writer.BeginRecord();
-  Put(writer, "cut", static_cast<int>(striker.rest + 1));
+  Put(writer, "cut", static_cast<int>(line["cut"].AsWhole(static_cast<long long>(striker.rest) + 1)));
   Put(writer, "rotate", true);
+  if (line["hold"]) Put(writer, "hold", striker.hit);
   writer.Name("events");
   writer.BeginList();
   PutSounds(writer, striker, line);
@@ -581,8 +587,8 @@ std::string EventsOf(const Striker& striker, Json line, float firstStep, float l
   }
   const std::string_view hand = line["hand"].AsText("R");
   auto strikes = [&](float frame) {
-    if (hand != "L") PutBlow(writer, striker, line, frame, "handR");
-    if (hand == "L" || hand == "both") PutBlow(writer, striker, line, frame, "handL");
+    if (hand != "L") PutBlow(writer, striker, line, frame, true);
+    if (hand == "L" || hand == "both") PutBlow(writer, striker, line, frame, false);
   };
   if (!line["hits"]) strikes(striker.hit);
   for (std::size_t i = 0; i < line["hits"].size(); ++i) strikes(static_cast<float>(line["hits"][i].AsReal()));

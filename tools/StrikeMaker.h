@@ -15,7 +15,8 @@
 // "kick": [3, 9] or "kick": true. "shoot": "Pendra_Bolt" fires a shot of that name and "cast" pushes one out of the
 // hand; both also take true, to name no shot, and "fan": [-20, 0, 20].
 // "hand" is "R", "L" (a leg, too), "both" (to shoot or cast) or "rifle". "air": true strikes without the ground,
-// "hits": [7, 10, 13] more than once.
+// "hits": [7, 10, 13] more than once. "hold": true opens it for a timed attack from the blow on, and "cut": 8
+// lets the next move begin earlier.
 struct Strike {
   std::string name;
   std::unique_ptr<Clip> clip;

@@ -33,7 +33,10 @@ Routine ActionExtreamEvade::EndEvadingBuff(float duration) {
   float passed = 0;
   while (passed < duration) {
     const World* world = World::Current();
-    if (!world || !world->IsPause) passed += Clock::kStepTime;
+    if (!world || !world->IsPause) {
+      OnEvadingBuffStep(passed);
+      passed += Clock::kStepTime;
+    }
     co_yield NextStep();
   }
   m_hasBuff = mOwnerPlayer->ExtreamEvading = false;

@@ -22,6 +22,7 @@ class ActionExtreamEvade : public ActionSelectSkillBase {
  protected:
   void StartEvadingBuff(float duration);  // the skill lasts for the rest of the dash and so many seconds
   Routine EndEvadingBuff(float duration);
+  virtual void OnEvadingBuffStep(float /*passed*/) {}  // seconds since the dash has ended
   virtual void OnEvadingBuffEnd() {}
 
   void EvadeAsDashed();  // whatever else asked for the evade

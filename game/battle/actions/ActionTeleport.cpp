@@ -1,7 +1,9 @@
 #include "game/battle/actions/ActionTeleport.h"
 
 #include "engine/physics/Body.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Clock.h"
+#include "game/app/Layers.h"
 #include "game/battle/actions/ActionDash.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/unit/Unit.h"
@@ -66,4 +68,38 @@ void ActionTeleport::OnCancel() {
   Base::OnCancel();
   m_owner->TemporaryInvincible = false;
   mActionDash->InitChainCount();
+}
+
+void StrikingTeleport::OnStart(ActionParam param) {
+  Base::OnStart(std::move(param));
+  if (mTargetCollider) m_owner->SetMainTarget(mTargetCollider->Owner.get());
+}
+
+Routine StrikingTeleport::UpdateAction() {
+  constexpr float kArrived = 1.5f;
+  const Vec3 dest = GetDestPos();
+  Play(eAnimation::EvadeDouble);
+  m_owner->StartStepForward(m_aniLength, dest, {});
+  while (m_checkTime < m_aniLength && m_owner->holdPositionRef <= 0 &&
+         Distance(m_owner->object().World().position, GetDestPos()) > kArrived) {
+    m_checkTime += m_owner->fixedDeltaTime();
+    co_yield NextStep();
+  }
+
+  m_owner->StopStepForward();
+  m_owner->SetInitialRigidBodyPos(dest, m_owner->object().World().rotation);
+  if (mTargetCollider) m_owner->LookAtTarget(mTargetCollider->GetCenterPos());
+  const eAnimation arrival = ArrivalAni();
+  co_yield PlayOut(arrival);
+}
+
+// A metre before the target, or at the wall that stands between them.
+Vec3 StrikingTeleport::GetDestPos() const {
+  const Vec3 here = m_owner->object().World().position;
+  if (!mTargetCollider || !mTargetCollider->Owner) return here;
+  Vec3 there = m_owner->GetTargetCapsuleEdgePos(mTargetCollider->Owner.get());
+  there.y = here.y;
+  there += Normalised(here - there);
+  const RayHit wall = Physics::Ray(here, Normalised(there - here), Distance(here, there), 1u << +eLayer::Wall);
+  return wall ? Vec3{wall.point.x, here.y, wall.point.z} : there;
 }

@@ -25,3 +25,17 @@ class ActionTeleport : public ActionSelectSkillBase {
   eAnimation mCurAni{};
 };
 DESCRIBE(ActionTeleport, Duration)
+
+// In one long step to the target, and a strike there.
+class StrikingTeleport : public ActionTeleport {
+  CLASS(StrikingTeleport, ActionTeleport)
+ public:
+  void OnStart(ActionParam param) override;
+  Routine UpdateAction() override;
+
+ protected:
+  virtual eAnimation ArrivalAni() const { return eAnimation::EvadeDouble_1; }
+
+ private:
+  Vec3 GetDestPos() const;
+};

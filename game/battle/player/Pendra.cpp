@@ -1,5 +1,5 @@
 #include "engine/animation/RigHelpers.h"
-#include "game/battle/actions/ActionUpperAttack.h"
+#include "game/battle/player/PendraActions.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/IKObject.h"
@@ -21,6 +21,15 @@ class Pendra : public Player {
   }
   void OnEventDefence() override {
     if (!InUltimateSkill()) CommandAction(eActionCommand::Defence, nullptr);
+  }
+  // Behind the last blow the combo goes on into her ground skill.
+  void OnEventSpecialAtk() override {
+    if (InAnySkill()) return;
+    const auto* combo = m_actionSystem->GetCurrentAction<ActionPendraComboAttack>();
+    if (combo && combo->IsAfterLastAttackCutFrame() && m_actionSystem->HasAction(eActionCommand::GroundSkillCombo))
+      CommandAction(eActionCommand::GroundSkillCombo, nullptr);
+    else
+      Base::OnEventSpecialAtk();
   }
 
  private:

@@ -9,6 +9,7 @@
 #include "game/battle/actions/ActionComboAttack.h"
 #include "game/battle/actions/ActionExtreamEvade.h"
 #include "game/battle/actions/ActionJumpComboAttack.h"
+#include "game/battle/actions/ActionLeapBase.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/actions/ActionUSkillBase.h"
 #include "game/battle/actions/ActionUpperAttack.h"
@@ -156,76 +157,16 @@ REGISTER_CLASS(ActionVeyraCloneAttack)
 
 // ---- She leaps out of sight and dives back
 
-class ActionVeyraJumpDownAttack : public ActionSelectSkillBase {
-  CLASS(ActionVeyraJumpDownAttack, ActionSelectSkillBase)
+class ActionVeyraJumpDownAttack : public ActionLeapBase {
+  CLASS(ActionVeyraJumpDownAttack, ActionLeapBase)
  public:
   ActionVeyraJumpDownAttack() { AnswerOnTheGround(eActionCommand::HoldingDefBtnAttack); }
   void Init(int tableId, const SkillRows& extraRows) override {
     Base::Init(tableId, extraRows);
+    if (mValue1 > 0) m_homingSpeed = 5;
     mEffJumpStart = MakeEffect("prf_fx_veyra_teleport_start");
     mEffJumpEnd = MakeEffect("prf_fx_veyra_teleport_finish");
   }
-
-  void OnStart(ActionParam param) override {
-    Base::OnStart(param);
-    ShowSkillNames({m_data});
-    mTargetCollider = m_owner->GetMainTargetCollider(true);
-    mDest = mTargetCollider ? m_owner->GetTargetCapsuleEdgePos(mTargetCollider->Owner.get()) : PositionOf(m_owner);
-    if (mValue1 > 0) Run(HomeIn(), "HomeIn");
-  }
-
-  Routine UpdateAction() override {
-    TouchEnemies(false);
-    m_owner->ShowMesh(false);
-    ShowEffect(mEffJumpStart);
-    m_owner->PlayAniImmediate(eAnimation::Jump01);
-    m_owner->cmptJump()->StartJump(m_owner->cmptJump()->jumpPower(), false, 0);
-    co_yield Rise();
-
-    TouchEnemies(true);
-    m_owner->ShowMesh(true);
-    ShowEffect(mEffJumpEnd);
-    const float wait = m_owner->aniEvent()->GetCutFrameLength(eAnimation::PrepareGestureSkill03);
-    for (; m_checkTime < wait; m_checkTime += m_owner->fixedDeltaTime()) {
-      m_owner->cmptJump()->UpdateJump();
-      co_yield NextStep();
-    }
-
-    Play(eAnimation::PrepareGestureSkill03);
-    m_owner->cmptJump()->StartShortJump(m_owner->cmptJump()->m_shortJumpPowerRatio, false, 0);
-    co_yield Fall(true);
-    Halt("HomeIn");
-    co_yield PlayOutLanding(eAnimation::GestureSkill03);
-  }
-
-  void OnCancel() override {
-    Base::OnCancel();
-    Halt("HomeIn");
-  }
-  float GetAtkRange() const override { return VisionRange(eAnimation::GestureSkill03); }
-
- private:
-  Routine HomeIn() {
-    constexpr float kSpeedRatio = 5;
-    while (mTargetCollider && mTargetCollider->Owner) {
-      const Vec3 here = PositionOf(m_owner);
-      const float reach = mTargetCollider->radius();
-      const SceneObject& target = mTargetCollider->Owner->object();
-      if (Length(Vec3{mDest.x, here.y, mDest.z} - here) > reach)
-        m_owner->cmptMovement()->UpdatePosition(target.World().position + target.Forward() * reach - here,
-                                                m_owner->speed() * kSpeedRatio, true);
-      co_yield NextStep();
-    }
-  }
-  void ShowEffect(const Ref<Particles>& effect) {
-    if (!effect) return;
-    effect->object().SwitchOn(true);
-    EffectManager::Instance().RegisterStopEff(effect.get(), &m_owner->object());
-  }
-
-  Ref<Particles> mEffJumpStart, mEffJumpEnd;
-  Ref<UnitCollider> mTargetCollider;
-  Vec3 mDest;
 };
 REGISTER_CLASS(ActionVeyraJumpDownAttack)
 

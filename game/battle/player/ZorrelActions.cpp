@@ -204,44 +204,10 @@ class ActionZorrelTimingHoldAttack : public ActionSelectSkillBase {
 };
 REGISTER_CLASS(ActionZorrelTimingHoldAttack)
 
-// In one long step to the target, and a strike there.
-class ActionZorrelTeleportAttack : public ActionTeleport {
-  CLASS(ActionZorrelTeleportAttack, ActionTeleport)
- public:
-  void OnStart(ActionParam param) override {
-    Base::OnStart(param);
-    if (mTargetCollider) m_owner->SetMainTarget(mTargetCollider->Owner.get());
-  }
-
-  Routine UpdateAction() override {
-    constexpr float kArrived = 1.5f;
-    const Vec3 dest = GetDestPos();
-    Play(eAnimation::EvadeDouble);
-    m_owner->StartStepForward(m_aniLength, dest, {});
-    while (m_checkTime < m_aniLength && m_owner->holdPositionRef <= 0 &&
-           Distance(m_owner->object().World().position, GetDestPos()) > kArrived) {
-      m_checkTime += m_owner->fixedDeltaTime();
-      co_yield NextStep();
-    }
-
-    m_owner->StopStepForward();
-    m_owner->SetInitialRigidBodyPos(dest, m_owner->object().World().rotation);
-    if (mTargetCollider) m_owner->LookAtTarget(mTargetCollider->GetCenterPos());
-    const eAnimation arrival = mValue1 > 0 ? eAnimation::EvadeDouble_2 : eAnimation::EvadeDouble_1;
-    co_yield PlayOut(arrival);
-  }
-
- private:
-  // A metre before the target, or at the wall that stands between them.
-  Vec3 GetDestPos() const {
-    const Vec3 here = m_owner->object().World().position;
-    if (!mTargetCollider || !mTargetCollider->Owner) return here;
-    Vec3 there = m_owner->GetTargetCapsuleEdgePos(mTargetCollider->Owner.get());
-    there.y = here.y;
-    there += Normalised(here - there);
-    const RayHit wall = Physics::Ray(here, Normalised(there - here), Distance(here, there), 1u << +eLayer::Wall);
-    return wall ? Vec3{wall.point.x, here.y, wall.point.z} : there;
-  }
+class ActionZorrelTeleportAttack : public StrikingTeleport {
+  CLASS(ActionZorrelTeleportAttack, StrikingTeleport)
+ protected:
+  eAnimation ArrivalAni() const override { return mValue1 > 0 ? eAnimation::EvadeDouble_2 : eAnimation::EvadeDouble_1; }
 };
 REGISTER_CLASS(ActionZorrelTeleportAttack)
 
