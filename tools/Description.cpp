@@ -8,18 +8,20 @@
 
 namespace {
 
-// Components add up, those of the lowest description first. Of one class the highest holds.
+// Components add up, those of the lowest description first. Of one class the highest holds, and {"without": "Player"}
+// leaves one out that a lower description has.
 void JoinComponents(const std::vector<Json>& lists, JsonWriter& writer) {
   auto saidAbove = [&](std::size_t layer, std::string_view name) {
     for (std::size_t above = 0; above < layer; ++above)
       for (std::size_t i = 0; i < lists[above].size(); ++i)
-        if (lists[above][i]["class"].AsText() == name) return true;
+        if (lists[above][i]["class"].AsText() == name || lists[above][i]["without"].AsText() == name) return true;
     return false;
   };
   writer.BeginList();
   for (std::size_t layer = lists.size(); layer-- > 0;)
     for (std::size_t i = 0; i < lists[layer].size(); ++i)
-      if (!saidAbove(layer, lists[layer][i]["class"].AsText())) CopyValue(lists[layer][i], writer);
+      if (!lists[layer][i]["without"] && !saidAbove(layer, lists[layer][i]["class"].AsText()))
+        CopyValue(lists[layer][i], writer);
   writer.End();
 }
 

@@ -529,9 +529,17 @@ void PutSounds(JsonWriter& writer, const Striker& striker, Json line) {
   writer.End();
 }
 
+// Where a raised hand is, ahead of her. A shot from the bone itself would fly where the hand points.
+void PutHand(JsonWriter& writer, bool left) {
+  writer.Name("at");
+  writer.BeginList();
+  for (float value : {left ? -0.2f : 0.2f, 1.25f, 0.6f}) writer.Value(value);
+  writer.End();
+}
+
 // A blow, or the shot that leaves one of her hands. What else the line says goes to it as it stands: "ratio", "reach",
 // "effect", "element", "camera", "shake", "fan"...
-void PutBlow(JsonWriter& writer, const Striker& striker, Json line, float frame, bool right) {
+void PutBlow(JsonWriter& writer, const Striker& striker, Json line, float frame, bool left) {
   const float across = striker.across();
   std::string_view push = striker.heavy_ >= 1 && std::abs(across) < 0.3f ? "Down"
                           : across < -0.3f                               ? "Left"
@@ -545,12 +553,7 @@ void PutBlow(JsonWriter& writer, const Striker& striker, Json line, float frame,
   };
   if (!shot.empty()) {
     Put(writer, "shoot", shot);
-    if (!line["at"]) {  // where that hand is by then; the hand's own bone doesn't point ahead
-      writer.Name("at");
-      writer.BeginList();
-      for (float part : {right ? 0.18f : -0.18f, 1.2f, 0.55f}) writer.Value(part);
-      writer.End();
-    }
+    if (!line["from"] && !line["at"]) PutHand(writer, left);
   } else {
     usual("kind", striker.heavy_ >= 1 ? "KnockBackAttack" : "Attack");
     usual("push", push);
@@ -558,8 +561,9 @@ void PutBlow(JsonWriter& writer, const Striker& striker, Json line, float frame,
   }
   usual("pause", 1 + striker.heavy_ * 2.5f);
   usual("shaking", striker.heavy_ >= 1);
-  constexpr std::string_view kOwn[] = {"slash", "thrust", "swipe", "punch", "kick", "shoot", "cast", "hand",  "hits",
-                                       "hold",  "weight", "air",   "step",  "spin", "leap",  "wind", "sound", "voice"};
+  constexpr std::string_view kOwn[] = {"slash", "thrust", "swipe", "punch", "kick",   "shoot", "cast",
+                                       "hand",  "hits",   "hold",  "cut",   "weight", "air",   "step",
+                                       "spin",  "leap",   "wind",  "sound", "voice"};
   for (std::size_t i = 0; i < line.size(); ++i) {
     if (std::find(std::begin(kOwn), std::end(kOwn), line.NameAt(i)) != std::end(kOwn)) continue;
     writer.Name(line.NameAt(i));
@@ -587,8 +591,8 @@ std::string EventsOf(const Striker& striker, Json line, float firstStep, float l
   }
   const std::string_view hand = line["hand"].AsText("R");
   auto strikes = [&](float frame) {
-    if (hand != "L") PutBlow(writer, striker, line, frame, true);
-    if (hand == "L" || hand == "both") PutBlow(writer, striker, line, frame, false);
+    if (hand != "L") PutBlow(writer, striker, line, frame, false);
+    if (hand == "L" || hand == "both") PutBlow(writer, striker, line, frame, true);
   };
   if (!line["hits"]) strikes(striker.hit);
   for (std::size_t i = 0; i < line["hits"].size(); ++i) strikes(static_cast<float>(line["hits"][i].AsReal()));

@@ -6,10 +6,8 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Clock.h"
-#include "game/battle/BattleEvents.h"
 #include "game/battle/actions/ActionAirDownAttack.h"
 #include "game/battle/actions/ActionChargeAttack.h"
-#include "game/battle/actions/ActionExtreamEvade.h"
 #include "game/battle/actions/ActionHit.h"
 #include "game/battle/actions/ActionJumpComboAttack.h"
 #include "game/battle/actions/ActionStrikeBase.h"
@@ -20,16 +18,13 @@
 #include "game/battle/actions/BlowChanges.h"
 #include "game/battle/buffs/BattleOptionData.h"
 #include "game/battle/buffs/UnitBuffStats.h"
-#include "game/battle/enemy/BaseEnemyMgr.h"
-#include "game/battle/player/BattleAround.h"
 #include "game/battle/player/Player.h"
+#include "game/battle/player/StormField.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/CmptJump.h"
-#include "game/battle/unit/EventMgr.h"
 #include "game/battle/unit/IKObject.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/EffectManager.h"
-#include "game/data/BattleConfig.h"
 #include "game/data/FSaveData.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/Tables.h"
@@ -412,52 +407,20 @@ REGISTER_CLASS(ActionPendraChargeLightningBallAttack)
 
 // ---- What a perfect evade leaves in the air
 
-// Strikes whoever is near, again and again.
-class PendraField : public ActionExtreamEvade {
-  CLASS(PendraField, ActionExtreamEvade)
+class ActionPendraEvadeElectrostatic : public StormField {
+  CLASS(ActionPendraEvadeElectrostatic, StormField)
  public:
-  void OnStart(ActionParam param) override {
-    Base::OnStart(param);
-    m_nextDischarge = 0;
-    StartEvadingBuff(Duration());
+  float ElectrostaticInterval = 0.8f;     // seconds
+  float ElectrostaticDamageRatio = 1.6f;  // of her attack power
+  float ElectrostaticRange = 8;           // metres
+  int ElectrostaticTargetCount = 1;
+
+  void Init(int tableId, const SkillRows& extraRows) override {
+    Base::Init(tableId, extraRows);
+    ElectrostaticDamageRatio += mValue1;
+    ElectrostaticRange += mValue2;
+    ElectrostaticTargetCount += static_cast<int>(mValue3);
   }
-
- protected:
-  using Targets = std::vector<Ref<UnitCollider>>;
-
-  float Duration() const { return Tables::Battle().BuffDuration + (mParam ? mParam->AddedDuration : 0); }
-  virtual float Interval() const = 0;
-  virtual void Discharge() = 0;
-
-  void OnEvadingBuffStep(float passed) override {
-    if (passed < m_nextDischarge) return;
-    m_nextDischarge = passed + Interval();
-    Discharge();
-  }
-  // Those within so many metres, the best first.
-  Targets Around(Vec3 place, float radius) {
-    Targets targets;
-    for (const auto& target : m_owner->GetTargetColliderListByAround(place, radius)) targets.emplace_back(target);
-    if (BaseEnemyMgr* enemies = BattleAround::Enemies()) enemies->SortListTargetByNearDistance(m_owner.get(), targets);
-    return targets;
-  }
-  void Strike(const Targets& targets, eBehaviour behaviour, int hitEffect, float ratio) {
-    if (targets.empty()) return;
-    auto blow = AniEvent::CreateEvent(behaviour, hitEffect, eHitDirection::None, "None", {}, {}, {});
-    blow->isRangeAttack = true;
-    mAtkEvt->Set(eEventType::EVENT_BATTLE_ON_DIRECT_HIT, m_owner.get(), eToExecuteType::Unit, blow,
-                 m_owner->attackPower() * ratio, eAttackDirection::Skip, false, 0, 0, &targets, 0, false, false, false,
-                 TableId, true);
-    EventMgr::Instance().SendEvent(mAtkEvt);
-  }
-
- private:
-  float m_nextDischarge = 0;
-};
-
-class ActionPendraEvadeElectrostatic : public PendraField {
-  CLASS(ActionPendraEvadeElectrostatic, PendraField)
- public:
   void OnStart(ActionParam param) override {
     Base::OnStart(param);
     mOwnerPlayer->ExtreamEvading = false;  // she may evade again while it crackles
@@ -465,12 +428,12 @@ class ActionPendraEvadeElectrostatic : public PendraField {
   }
 
  protected:
-  float Interval() const override { return 0.8f; }
+  float Interval() const override { return ElectrostaticInterval; }
   void Discharge() override {
     constexpr int kHitEffect = 203;
-    Targets targets = Around(m_owner->object().World().position, 8 + mValue2);
-    targets.resize(std::min(targets.size(), static_cast<std::size_t>(1 + mValue3)));
-    Strike(targets, eBehaviour::Attack, kHitEffect, 1.6f + mValue1);
+    Targets targets = Around(m_owner->object().World().position, ElectrostaticRange);
+    targets.resize(std::min(targets.size(), static_cast<std::size_t>(std::max(ElectrostaticTargetCount, 0))));
+    Strike(targets, eBehaviour::Attack, kHitEffect, ElectrostaticDamageRatio);
   }
   void OnEvadingBuffEnd() override {
     EffectManager::Instance().StopEffImmediate(kField, EffectManager::eType::Common, nullptr);
@@ -482,9 +445,17 @@ class ActionPendraEvadeElectrostatic : public PendraField {
 REGISTER_CLASS(ActionPendraEvadeElectrostatic)
 
 // A rod at the place of the enemy that she evaded: who comes near is stunned.
-class ActionPendraEvadeLightningRod : public PendraField {
-  CLASS(ActionPendraEvadeLightningRod, PendraField)
+class ActionPendraEvadeLightningRod : public StormField {
+  CLASS(ActionPendraEvadeLightningRod, StormField)
  public:
+  float StunRange = 4;  // metres
+
+  void Init(int tableId, const SkillRows& extraRows) override {
+    Base::Init(tableId, extraRows);
+    StunRange += mValue1;
+    mLightningRodDamageRatio += mValue2;
+    if (mValue1 > 0) mEffId = 204;
+  }
   void OnStart(ActionParam param) override {
     mRodPos.reset();
     mRodShows = false;
@@ -495,19 +466,18 @@ class ActionPendraEvadeLightningRod : public PendraField {
   float Interval() const override { return 0.4f; }
   void Discharge() override {
     if (!mRodPos) mRodPos = PlaceOfRod();
-    Targets targets = Around(*mRodPos, 4 + mValue1);
+    Targets targets = Around(*mRodPos, StunRange);
     std::erase_if(targets, [](const Ref<UnitCollider>& target) { return !target->Owner || IsStunned(*target->Owner); });
     if (targets.empty()) return;
     if (!std::exchange(mRodShows, true))
-      EffectManager::Instance().Play(targets[0]->Owner.get(), EffId(), EffectManager::eType::Common, Duration());
-    Strike(targets, eBehaviour::StunAttack, 0, 0.3f + mValue2);
+      EffectManager::Instance().Play(targets[0]->Owner.get(), mEffId, EffectManager::eType::Common, Duration());
+    Strike(targets, eBehaviour::StunAttack, 0, mLightningRodDamageRatio);
   }
   void OnEvadingBuffEnd() override {
-    EffectManager::Instance().StopEffImmediate(EffId(), EffectManager::eType::Common, nullptr);
+    EffectManager::Instance().StopEffImmediate(mEffId, EffectManager::eType::Common, nullptr);
   }
 
  private:
-  int EffId() const { return mValue1 > 0 ? 204 : 202; }
   static bool IsStunned(const Unit& unit) {
     const auto* hit = unit.actionSystem() ? dynamic_cast<ActionHit*>(unit.actionSystem()->currentAction()) : nullptr;
     return hit && hit->State == ActionHit::eState::Stun;
@@ -519,6 +489,8 @@ class ActionPendraEvadeLightningRod : public PendraField {
     return {there.x, here.y, there.z};
   }
 
+  float mLightningRodDamageRatio = 0.3f;
+  int mEffId = 202;
   std::optional<Vec3> mRodPos;
   bool mRodShows = false;
 };

@@ -1,7 +1,7 @@
-#include "game/battle/actions/ActionComboAttack.h"
 #include "game/battle/actions/ActionUpperAttack.h"
 #include "game/battle/player/BattleAround.h"
 #include "game/battle/player/Player.h"
+#include "game/battle/player/TiverneActions.h"
 #include "game/ui/battle/UIGamePlayPanel.h"
 
 // The knight with the great hook.
@@ -27,6 +27,21 @@ class Tiverne : public Player {
     if (!combo || !combo->IsLastAttack()) return;
     BattleAround::PlayPanel()->btnAtk->lockCharge = true;
     CommandAction(eActionCommand::AttackDuringAttack, nullptr);
+  }
+  // Out of her combo the held button charges its next blow.
+  void OnEventChargeAtkStart() override {
+    auto* combo = m_actionSystem->GetCurrentAction<ActionTiverneComboAttack>();
+    if (combo && !combo->IsLastAttack())
+      combo->StartCharging();
+    else
+      Base::OnEventChargeAtkStart();
+  }
+  void OnEventChargeAtkEnd() override {
+    auto* combo = m_actionSystem->GetCurrentAction<ActionTiverneComboAttack>();
+    if (combo && combo->IsCharging)
+      combo->EndCharging();
+    else
+      Base::OnEventChargeAtkEnd();
   }
 
  protected:

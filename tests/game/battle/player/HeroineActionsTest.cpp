@@ -17,7 +17,7 @@ namespace {
 enum { kPendra = 3, kWessa = 4, kHalvi = 10, kTomira = 11 };
 
 // A heroine in the first fight with a skill of her table, and an enemy at some distance that does nothing.
-class HeroineSkillsTest : public testing::Test {
+class HeroineActionsTest : public testing::Test {
  protected:
   void Meet(int heroineId, int skillId, float distance) {
     run.StartStage(1, heroineId);
@@ -54,7 +54,7 @@ class HeroineSkillsTest : public testing::Test {
   Unit* enemy = nullptr;
 };
 
-TEST_F(HeroineSkillsTest, TomiraComesDownOnHerTarget) {
+TEST_F(HeroineActionsTest, TomiraComesDownOnHerTarget) {
   Meet(kTomira, 11107, 5);
   const float before = enemy->curHp();
   her->actionSystem()->CancelCurrentAction();
@@ -70,7 +70,7 @@ TEST_F(HeroineSkillsTest, TomiraComesDownOnHerTarget) {
   EXPECT_LT(enemy->curHp(), before);
 }
 
-TEST_F(HeroineSkillsTest, WessasHoleDrawsEnemiesIn) {
+TEST_F(HeroineActionsTest, WessasHoleDrawsEnemiesIn) {
   Meet(kWessa, 4106, 7);
   const float before = enemy->object().World().position.x;
   ASSERT_TRUE(her->CommandAction(eActionCommand::Defence, nullptr));
@@ -83,7 +83,7 @@ TEST_F(HeroineSkillsTest, WessasHoleDrawsEnemiesIn) {
   EXPECT_FALSE(her->ExtreamEvading);
 }
 
-TEST_F(HeroineSkillsTest, HalviAnswersABlowFromWhereItsSenderStands) {
+TEST_F(HeroineActionsTest, HalviAnswersABlowFromWhereItsSenderStands) {
   Meet(kHalvi, 10103, 5);
   const float before = enemy->curHp();
   ASSERT_TRUE(her->CommandAction(eActionCommand::HoldingDefBtnAttack, nullptr));
@@ -96,7 +96,7 @@ TEST_F(HeroineSkillsTest, HalviAnswersABlowFromWhereItsSenderStands) {
   EXPECT_LT(enemy->curHp(), before);
 }
 
-TEST_F(HeroineSkillsTest, PendraGoesOnIntoHerGroundSkillAsOftenAsSheIsAsked) {
+TEST_F(HeroineActionsTest, PendraGoesOnIntoHerGroundSkillAsOftenAsSheIsAsked) {
   using enum eAnimation;
   Meet(kPendra, 3110, 3);
   ASSERT_TRUE(her->CommandAction(eActionCommand::Attack01, nullptr));
@@ -110,7 +110,7 @@ TEST_F(HeroineSkillsTest, PendraGoesOnIntoHerGroundSkillAsOftenAsSheIsAsked) {
                                  FinishGroundSkillCombo, Idle01}));
 }
 
-TEST_F(HeroineSkillsTest, AChargeReleasedTooEarlyFiresNothing) {
+TEST_F(HeroineActionsTest, AChargeReleasedTooEarlyFiresNothing) {
   Meet(kPendra, 3104, 4);
   const float before = enemy->curHp();
   for (float held : {0.6f, 1.0f}) {
