@@ -97,8 +97,8 @@ Routine ActionMoveByDirection::UpdateAction() {
   }
 }
 
-void ActionMoveByDirection::SetDirection(Vec3& inputDir, float& walkRatio, float slowValue) {
-  inputDir = mParamMoveByDir ? mParamMoveByDir->Dir : Vec3();
+Vec3 ActionMoveByDirection::TakeDirection() {
+  const Vec3 inputDir = mParamMoveByDir ? mParamMoveByDir->Dir : Vec3();
   const World* world = World::Current();
   const InGameCamera* camera = world ? world->InGameCamera.get() : nullptr;
   const bool side = camera && camera->Mode == InGameCamera::EMode::SIDE;
@@ -110,7 +110,11 @@ void ActionMoveByDirection::SetDirection(Vec3& inputDir, float& walkRatio, float
     mDir = {camera->object().Forward().z * inputDir.x, 0, 0};
   else
     mDir = Utility::Get3DDirFrom2DDir({inputDir.x, inputDir.y}, true);
+  return inputDir;
+}
 
+void ActionMoveByDirection::SetDirection(Vec3& inputDir, float& walkRatio, float slowValue) {
+  inputDir = TakeDirection();
   const bool runs = std::abs(inputDir.x) >= slowValue || std::abs(inputDir.y) >= slowValue;
   if (runs != isSprint) m_owner->PlayAniImmediate(runs ? moveAni : walkAni);
   isSprint = runs;

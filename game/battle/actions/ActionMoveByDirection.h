@@ -22,11 +22,12 @@ class ActionMoveByDirection : public ActionBase {
   void OnEnd() override;
   void OnCancel() override;
   virtual void SetDirection(Vec3& inputDir, float& walkRatio, float slowValue);
-  void SetDirectionInPVPMode();
+  virtual void SetDirectionInPVPMode();
   void RestoreMoveAni();
 
  protected:
   bool Moves() const;
+  Vec3 TakeDirection();  // of the stick, which sets her own way in the world
 
   Ref<Player> mOwnerPlayer;
   std::shared_ptr<ActionParamMoveByDirection> mParamMoveByDir;
