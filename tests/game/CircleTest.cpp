@@ -1,12 +1,15 @@
 #include "game/battle/world/BattleAreaManager.h"
-#include "game/data/StageClearData.h"
+#include "game/data/GameConfig.h"
+#include "game/data/GameTable_Stages.h"
+#include "game/data/Tables.h"
 #include "game/data/UserData.h"
-#include "game/rules/GameSupport.h"
+#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 #include "game/ui/lobby/UIStoryPanel.h"
 #include "tests/game/ui/title/TitleClient.h"
 #include "tests/support/GameRun.h"
+#include "tests/support/OfflineAccount.h"
 #include "tests/support/TemporaryFolder.h"
 
 namespace {
@@ -75,16 +78,71 @@ std::int64_t Goods(eGOODSTYPE type) {
   return GameInfo::Instance().UserData().Goods[+type];
 }
 
-TEST(CircleTest, FromFightToFight) {
+TEST(CircleTest, FromFightToFightWithANightBetween) {
   TemporaryFolder folder;
-  Evening evening(folder.path);
-  evening.StartAsNewPlayer();
-  evening.WinAndReturn();
-  evening.TapStage(1);
-  evening.Tap("StageDetailPopup", "OnClick_StartBtn");
-  const std::int64_t gold = Goods(eGOODSTYPE::GOLD);
-  evening.WinAndReturn();
-  EXPECT_GT(Goods(eGOODSTYPE::GOLD), gold);
+  std::int64_t gold = 0;
+  const auto fight = [&](Evening& evening, int place) {
+    const std::int64_t points = Goods(eGOODSTYPE::AP);
+    evening.TapStage(place);
+    evening.Tap("StageDetailPopup", "OnClick_StartBtn");
+    ASSERT_TRUE(evening.Until([] { return Goods(eGOODSTYPE::AP) > 0 && !Evening::IsOpen("StageDetailPopup"); }));
+    EXPECT_EQ(Goods(eGOODSTYPE::AP), points - Tables::Game().FindStage(place + 1)->Ticket);
+    gold = Goods(eGOODSTYPE::GOLD);
+    evening.WinAndReturn();
+    EXPECT_GT(Goods(eGOODSTYPE::GOLD), gold);
+    EXPECT_TRUE(IsStageCleared(place + 1));
+  };
+  const auto isOpen = [](std::size_t place) {
+    return FManager::Current()->GetUI<UIStoryPanel>("StoryPanel")->kStoryUnitList[place]->IsActive();
+  };
+  {
+    Evening first(folder.path);
+    first.StartAsNewPlayer();
+    first.WinAndReturn();
+    EXPECT_TRUE(isOpen(1) && !isOpen(2));
+    fight(first, 1);
+    EXPECT_TRUE(isOpen(2) && !isOpen(3));
+    gold = Goods(eGOODSTYPE::GOLD);
+  }
+  Evening second(folder.path);
+  second.Start();
+  EXPECT_EQ(Goods(eGOODSTYPE::GOLD), gold);
+  second.Tap("MainPanel", "OnClick_StoryBtn");
+  second.Tap("StoryMainPanel", "OnClick_MainStoryBtn");
+  fight(second, 2);
+  EXPECT_TRUE(isOpen(3) && !isOpen(4));
+
+  // The back key leads out, one step each time.
+  const auto back = [&](auto arrived) {
+    FManager::Current()->OnEscape();
+    EXPECT_TRUE(second.Until(arrived));
+  };
+  second.Until([] { return !Evening::IsOpen("NoticePopup"); });  // what the stage has opened
+  back([] { return Evening::IsOpen("StoryMainPanel"); });
+  second.Until([] { return !FManager::Current()->GetActiveUI("StoryMainPanel")->IsPlayAnimtion(); });
+  back([] { return Evening::IsOpen("MainPanel"); });
+  second.Until([] { return !FManager::Current()->GetActiveUI("MainPanel")->IsPlayAnimtion(); });
+  back([] { return Evening::IsOpen("MessagePopup"); });  // whether to quit
+}
+
+TEST(CircleTest, PointsComeBackWithTime) {
+  OfflineAccount run;
+  const DateTime start = DateTime::Of(2026, 12, 23, 12);
+  SetClock(start, {});
+  for (int i = 0; i < 12; ++i) run.engine.Frame(0.1f);
+  const std::int64_t most = Goods(eGOODSTYPE::AP);
+  run.Goods(eGOODSTYPE::AP) -= 6;
+  const auto after = [&](int seconds) {
+    SetClock(start.AddSeconds(seconds), {});
+    for (int i = 0; i < 12; ++i) run.engine.Frame(0.1f);
+    return Goods(eGOODSTYPE::AP) - most;
+  };
+  const int wait = Tables::Config().APUpdateTimeSec;
+  EXPECT_EQ(after(wait - 5), -6);
+  EXPECT_EQ(after(wait + 5), -5);
+  EXPECT_EQ(after(3 * wait + 5), -3);
+  EXPECT_EQ(after(90 * wait), 0);
+  ReleaseClock();
 }
 
 }  // namespace

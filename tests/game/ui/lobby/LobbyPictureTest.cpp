@@ -92,12 +92,22 @@ TEST_F(LobbyGallery, TheWayToAStage) {
 }
 
 TEST_F(LobbyGallery, TheOptions) {
-  for (const char* screen : {"OptionPopup", "KeySetupPopup", "KeyConfirmPopup", "GamePadPopup"}) {
+  for (const char* screen : {"OptionPopup", "KeySetupPopup", "GamePadPopup", "MailBoxPopup", "FirstCharSelectPopup"}) {
     Lobby()->ShowUI(screen, true);
     Frames(6);
     Shot(screen);
     Lobby()->HideUI(screen, false);
   }
+}
+
+TEST_F(LobbyGallery, TheHeroines) {
+  Lobby()->SetPanelType(LobbyUIManager::ePANELTYPE::CHARMAIN);
+  Frames(10);
+  Shot("heroines");
+  UIValue::Instance().SetValue(UIValue::EParamType::CharSelUID, GameInfo::Instance().CharList().front()->CUID);
+  Lobby()->SetPanelType(LobbyUIManager::ePANELTYPE::CHARINFO);
+  Frames(12);
+  Shot("heroine");
 }
 
 TEST_F(LobbyGallery, TheHoldGaugeFills) {

@@ -115,4 +115,11 @@ TEST_F(StoryTest, DropsAreListedOnceWithTheirLargestCount) {
   EXPECT_FALSE(popup->kChallenge->Live());
 }
 
+TEST_F(StoryTest, ScreensMadeByHandCanBeRead) {
+  for (const char* name : {"StoryMainPanel", "StoryPanel", "StageDetailPopup", "DailyPanel", "TimeAttackPanel",
+                           "MailBoxPopup", "OptionPopup", "KeySetupPopup", "KeyConfirmPopup", "GamePadPopup",
+                           "CharMainPanel", "CharSeletePopup", "CharInfoPanel", "FirstCharSelectPopup"})
+    EXPECT_TRUE(FindBuiltIn<ObjectTemplate>("Screens/" + std::string(name))) << name;
+}
+
 }  // namespace
