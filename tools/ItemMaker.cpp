@@ -30,8 +30,10 @@ bool MakeModel(const PackSource& source, PackageWriter& package, std::string& er
 }
 REGISTER_CONVERTER(MakeModel, ".model")
 
-// What a heroine wears or holds snaps to its bone, unless it says its own place there.
-bool AddAttachObject(Description& piece, const std::string& bone, const std::string& slot, std::string& error) {
+// What a heroine wears or holds snaps to its bone, unless it says its own place there. Effect names the child
+// that glows.
+bool AddAttachObject(Description& piece, const std::string& bone, const std::string& slot, const char* effect,
+                     std::string& error) {
   constexpr int kPlayerLayer = 8;
   JsonWriter writer;
   writer.BeginRecord();
@@ -48,10 +50,26 @@ bool AddAttachObject(Description& piece, const std::string& bone, const std::str
   writer.Value(slot);
   writer.Name("kInitTrans");
   writer.Value(!piece["position"] && !piece["rotation"]);
+  writer.Name("kEffectList");
+  writer.BeginList();
+  if (effect) writer.Value(effect);
+  writer.End();
   writer.End();
   writer.End();
   writer.End();
   return piece.AddBelow(writer.text(), error);
+}
+
+// Sparks that run along a weapon that can't grow any more, in the colour "wake".
+bool AddWake(Description& weapon, std::string& error) {
+  const std::string colour(weapon["colours"]["wake"].AsText("#FFD98A"));
+  return weapon.AddBelow(
+      R"({"children": [{"name": "wake", "switchedOn": false, "position": [0, -0.05, 0.1], "components": [
+    {"class": "Particles", "loops": true, "perSecond": 26, "life": {"from": 0.35, "to": 0.6}, "speed": {"from": 1.2, "to": 1.7},
+     "size": {"from": 0.03, "to": 0.07}, "spread": 3, "radius": 0.03, "stretch": 0.05, "endSize": 0.3, "material": "fx_soft.mat",
+     "startColour": ")" +
+          colour + R"(", "endColour": ")" + colour + R"(00"}]}]})",
+      error);
 }
 
 // A ".weapon" is a model that lies in a hand: "Veyra_01_R.weapon" in the right one.
@@ -59,15 +77,15 @@ bool MakeWeapon(const PackSource& source, PackageWriter& package, std::string& e
   Description weapon;
   const std::string hand = Stem(source).ends_with("_L") ? "L" : "R";
   return weapon.Read(source.file, error) &&
-         AddAttachObject(weapon, "Bip001 " + hand + " Hand", "WEAPON_" + hand, error) &&
-         MakeThing(source, weapon, "unit", package, error);
+         AddAttachObject(weapon, "Bip001 " + hand + " Hand", "WEAPON_" + hand, "wake", error) &&
+         AddWake(weapon, error) && MakeThing(source, weapon, "unit", package, error);
 }
 REGISTER_CONVERTER(MakeWeapon, ".weapon")
 
 // A ".hair" is that of a costume, in place of her own. Its shapes lie on "head".
 bool MakeHair(const PackSource& source, PackageWriter& package, std::string& error) {
   Description hair;
-  return hair.Read(source.file, error) && AddAttachObject(hair, "Socket_head", "HAIR", error) &&
+  return hair.Read(source.file, error) && AddAttachObject(hair, "Socket_head", "HAIR", nullptr, error) &&
          MakeThing(source, hair, "unit", package, error, Skeleton::Stiff("head"));
 }
 REGISTER_CONVERTER(MakeHair, ".hair")

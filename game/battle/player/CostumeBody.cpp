@@ -71,11 +71,18 @@ void CostumeBody::ShowHair(const std::string& strmodel, bool ofCostume) {
   if (_costumehair) _costumehair->SwitchOn(ofCostume);
 }
 
+// A figure may stand there without animations.
+static SceneObject* HeadOf(const Unit* wearer) {
+  constexpr const char* kSocket = "Socket_head";
+  if (!wearer) return nullptr;
+  return wearer->aniEvent() ? wearer->aniEvent()->GetBoneByName(kSocket) : wearer->object().FindBelow(kSocket);
+}
+
 SceneObject* CostumeBody::AttachHair(const std::string& strmodel) {
   SceneObject* hair = MakeModel(strmodel);
   if (!hair) return nullptr;
   const Unit* wearer = object().parent() ? object().parent()->Own<Unit>() : nullptr;
-  hair->HangUnder(wearer ? wearer->aniEvent()->GetBoneByName("Socket_head") : nullptr, false);
+  hair->HangUnder(HeadOf(wearer), false);
   hair->SetLocal({});
   for (SpringBone* strand : hair->OwnAll<SpringBone>())
     if (strand->bodyShapes.size() == kColliderList.size()) strand->bodyShapes = kColliderList;

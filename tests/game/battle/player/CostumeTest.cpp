@@ -127,7 +127,10 @@ TEST_F(CostumeTest, AtHomeHerWeaponIsHeldReadyButHidden) {
   EXPECT_EQ(Seen(*her, "Bip001 R Hand"), Names{});
   her->costumeUnit()->ShowAttachedObject(true);
   EXPECT_EQ(Seen(*her, "Bip001 R Hand"), Names{"Veyra_01_R"});
+  const CostumeUnit& costume = *her->costumeUnit();
+  EXPECT_FALSE(costume.GetAttachObject(AttachObject::eTYPE::WEAPON_R)->kEffectList[0]->ownSwitch());
   her->costumeUnit()->SetWeaponAttachTableData(1004, true, true);
+  EXPECT_TRUE(costume.GetAttachObject(AttachObject::eTYPE::WEAPON_R)->kEffectList[0]->ownSwitch()) << "it glows";
   EXPECT_EQ(Seen(*her, "Bip001 R Hand"), Names{"Veyra_04_R"});
 }
 
