@@ -189,6 +189,20 @@ void StatePlayer::ShowPose() {
     if (SceneObject* bone = bones_[i].object.get()) bone->SetLocal(pose[i]);
 }
 
+bool StatePlayer::ShowState(std::string_view state, float seconds, float share) {
+  const StateSet::State* found = Bind() ? bound_->Find(state, 0) : nullptr;
+  if (!found) return false;
+  const Running running = Start(*found, seconds / LengthOf(found));
+  Pose now, there;
+  Rest(there);
+  ReadClip(running.state, running.bones, running.time, there);
+  for (const Bone& bone : bones_) now.push_back(bone.object ? bone.object->local() : bone.rest);
+  BlendPose(now, there, share);
+  for (std::size_t i = 0; i < bones_.size(); ++i)
+    if (SceneObject* bone = bones_[i].object.get()) bone->SetLocal(now[i]);
+  return true;
+}
+
 // What the clip moves the root bone by since the last frame moves the object instead.
 void StatePlayer::TakeRootMotion(const Layer& layer, float before) {
   SceneObject* root = object().Child("root");

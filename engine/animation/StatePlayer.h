@@ -29,6 +29,8 @@ class StatePlayer : public Component {
   void SetWeight(int layer, float weight);
 
   void ShowPose();  // puts the bones where the states say, without waiting for the frame
+  // Takes the bones a share of the way to where another state has them after so many seconds, until the next frame.
+  bool ShowState(std::string_view state, float seconds, float share = 1);  // false for an unknown one
 
   void OnEnabled() override;
   void OnDisabled() override;

@@ -38,12 +38,26 @@ void EffectsPart::Animate() {
 
 // Drawing.
 
-static void AddQuad(DrawList& list, Vec3 centre, Vec3 right, Vec3 up, std::uint32_t colour) {
+// Corners of a picture, or of a tile in it.
+struct Cut {
+  Vec2 from{0, 0}, to{1, 1};
+};
+
+static Cut TileOf(const Particles& source) {
+  const int across = std::max(source.tilesAcross, 1), down = std::max(source.tilesDown, 1);
+  const int tile =
+      static_cast<int>(std::lround(source.startFrame * static_cast<float>(across * down))) % (across * down);
+  const Vec2 size{1 / static_cast<float>(across), 1 / static_cast<float>(down)};
+  const float left = static_cast<float>(tile % across) * size.x, top = 1 - static_cast<float>(tile / across) * size.y;
+  return {{left, top - size.y}, {left + size.x, top}};
+}
+
+static void AddQuad(DrawList& list, Vec3 centre, Vec3 right, Vec3 up, std::uint32_t colour, const Cut& cut) {
   auto first = static_cast<std::uint32_t>(list.vertices.size());
-  list.vertices.push_back({centre - right - up, {0, 0}, colour});
-  list.vertices.push_back({centre - right + up, {0, 1}, colour});
-  list.vertices.push_back({centre + right + up, {1, 1}, colour});
-  list.vertices.push_back({centre + right - up, {1, 0}, colour});
+  list.vertices.push_back({centre - right - up, cut.from, colour});
+  list.vertices.push_back({centre - right + up, {cut.from.x, cut.to.y}, colour});
+  list.vertices.push_back({centre + right + up, cut.to, colour});
+  list.vertices.push_back({centre + right - up, {cut.to.x, cut.from.y}, colour});
   list.indices.insert(list.indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
 }
 
@@ -62,6 +76,7 @@ static void EndCall(DrawList& list, std::uint32_t firstIndex, const Ref<Material
 
 static void AddParticles(const Particles& source, const Place& eye, DrawList& list) {
   const Vec3 right = eye.rotation * Vec3::Right(), up = eye.rotation * Vec3::Up();
+  const Cut cut = TileOf(source);
   for (const Particles::Particle& particle : source.Seen()) {
     float half = particle.size / 2;
     Vec3 across = right * half, along = up * half;
@@ -79,7 +94,7 @@ static void AddParticles(const Particles& source, const Place& eye, DrawList& li
       across = turned * across;
       along = turned * along;
     }
-    AddQuad(list, particle.position, across, along, Packed(particle.colour));
+    AddQuad(list, particle.position, across, along, Packed(particle.colour), cut);
   }
 }
 

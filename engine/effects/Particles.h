@@ -42,6 +42,8 @@ class Particles : public Component {
   float stretch = 0;    // drawn longer by that many seconds of flight
   bool follows = true;  // they go where the object goes; otherwise they stay behind
   Ref<Material> material;
+  int tilesAcross = 1, tilesDown = 1;  // its picture holds so many; one of them is shown
+  float startFrame = 0;                // that one, as a share of all: from the left, from the top
 
   void Play(bool withChildren = true);  // a running one runs on; stop it first to start anew
   void Stop(bool withChildren = true, bool clear = false);
@@ -80,4 +82,5 @@ class Particles : public Component {
 };
 DESCRIBE(Particles::Range, from, to)
 DESCRIBE(Particles, duration, loops, rate, randomSeedEachPlay, playOnLive, burst, perSecond, life, speed, size, turn,
-         spin, spread, radius, gravity, drag, startColour, endColour, endSize, stretch, follows, material)
+         spin, spread, radius, gravity, drag, startColour, endColour, endSize, stretch, follows, material, tilesAcross,
+         tilesDown, startFrame)

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/animation/CameraDriver.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/SceneCamera.h"
@@ -51,6 +52,7 @@ void InGameCamera::OnCreated() {
     mAnimationData.Animation = lens.Own<ClipPlayer>();
     if (!mAnimationData.Animation) mAnimationData.Animation = lens.Attach<ClipPlayer>();
     mAnimationData.Animation->playOnLive = false;
+    if (!lens.Own<CameraDriver>()) lens.Attach<CameraDriver>();
   }
   InitPostProcess();
 }

@@ -134,10 +134,7 @@ void WorldStage::BeginIntro() {
 
 // The opening scene asks the player whom to start with. Without it she is asked at once.
 void WorldStage::PickFirstHeroine() {
-  if (HasDirector("Start") && Director::CanPlay()) {
-    PlayDirector("Start", Bound(this, &WorldStage::OnEndTutorialCharSelect));
-    return;
-  }
+  if (PlayDirector("Start", Bound(this, &WorldStage::OnEndTutorialCharSelect))) return;
   ShowUI("FirstCharSelectPopup", true);
 }
 

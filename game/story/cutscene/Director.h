@@ -8,13 +8,16 @@
 #include "engine/scene/Component.h"
 
 class AttachObject;
-class SceneCamera;
+class Panel;
+class Player;
 class SceneLight;
+class ShotCamera;
 class TimelinePlayer;
+class TrackOutput;
 class Unit;
 
-// Plays a cut scene: its timeline moves cameras and the units of the battle, which are put back at the end. Whoever
-// wants to wait for the end asks CanPlay first; a scene that can't play ends at once, with all its callbacks.
+// Plays a cut scene: its timeline moves cameras and the units of the battle. However it ends, camera, units, input and
+// HUD are given back before anybody is told. A scene without a timeline ends at once, with all its callbacks.
 class Director : public Component {
   CLASS(Director, Component)
  public:
@@ -26,12 +29,13 @@ class Director : public Component {
     bool isEnemy = false;
     Ref<Unit> unit;  // one of these two at most
     Ref<AttachObject> attachObj;
-    Vec3 originalPos;
+    Vec3 originalPos;  // in the world
     Quat originalRot;
+    Place originalPlace;  // of what was hung up, under its parent
     Ref<SceneObject> originalParent;
   };
   struct sVirtualCameraInfo {
-    Ref<SceneCamera> vCam;
+    Ref<ShotCamera> vCam;
     Vec3 originalVitualCameraLocalPos;
     Quat originalVitualCameraLocalRot;
     float originalFieldOfView = 0, PrevFOV = 0;  // degrees
@@ -59,8 +63,6 @@ class Director : public Component {
 
   bool isPause = false, isEnd = false;
 
-  static bool CanPlay();
-
   virtual void Init(Unit* owner);  // the owner may be none
   virtual void Play();
   virtual Routine EndDirector();   // watches for the end
@@ -79,6 +81,12 @@ class Director : public Component {
   void BindingActors();
   Unit* GetUnitOrNullByName(const std::string& name) const;
   const Ref<TimelinePlayer>& playableDirector() const { return m_timeline; }
+  const Ref<Unit>& owner() const { return Owner; }
+
+  void OnCreated() override;
+  void OnFrame() override;
+  void OnAfterFrame() override;
+  void OnDestroyed() override;
 
   // They stay for the next play, but for those of the hold and of the first loop.
   void SetCallbackOnStart(std::function<bool(bool)> CallbackOnStart, bool param);
@@ -92,9 +100,46 @@ class Director : public Component {
  protected:
   Ref<Unit> Owner;
   Ref<TimelinePlayer> m_timeline;
+  float m_endTime = 0;    // seconds
+  float m_checkTime = 0;  // the scene's own clock; only some scenes advance it
+  bool m_lockInput = false;
+  bool m_loopSection = false;
   std::function<bool(bool)> OnStart, OnEnd;
   bool m_onStartParam = false, m_onEndParam = false;
   std::function<void()> OnEnd2, OnEnd3, OnHoldCallback, OnSkipBtnCallback, OnEndLoopOnce;
+
+ private:
+  void TakeCamera();
+  void FreezeBattle();
+  void TakeOwner();
+  void GiveBackOwner();
+  void GiveBackCamera();
+  void GiveBackShots();
+  void GiveBackBattle();
+
+  // Actors
+  struct ActorCounts {
+    int clones = 0, unitWeapons = 0;  // the number of the next one
+  };
+  void BindAnimation(TrackOutput& track, ActorCounts& counts);
+  void BindActivation(TrackOutput& track, ActorCounts& counts);
+  SceneObject* FindActor(sActorInfo& actor, ActorCounts& counts, bool animated);
+  SceneObject* FindUnitWeapon(sActorInfo& actor, ActorCounts& counts, bool animated);
+  SceneObject* FindNamed(sActorInfo& actor, bool animated);
+  Player* Heroine() const;
+  SceneObject* HungObject(const sActorInfo& actor) const;
+  void RememberPoses();
+  void HangActors();
+  void GiveBackActors();
+  void GiveBackPlace(sActorInfo& actor) const;
+
+  std::vector<sVirtualCameraInfo> m_listVirtualCamInfo;
+  std::vector<sActorInfo*> m_listActor;  // those of this play
+  Ref<Panel> m_canvas, mCanvas;          // the first one; the one that a pause hid
+  Vec3 OwnerStartPos, OwnerStartRot, OwnerScale;
+  float mInGameCameraFOV = 0, mInGameCameraNearClip = 0, mInGameCameraFarClip = 0;
+  bool mbSkip = false, mbUseFog = false;
+  bool m_holds = false;  // camera, units and input are taken
 };
 DESCRIBE(Director::sActorInfo, trackNumber, prefabName, parent)
 DESCRIBE(Director, StartFrame, PauseGameBGM, holdCamPosition, showUIAfterEnd, backToActorOriginalPos, clickStartTime,

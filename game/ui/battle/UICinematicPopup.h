@@ -1,15 +1,20 @@
 #pragma once
+#include <array>
+#include <map>
+
 #include "game/data/GameClientTable.h"
+#include "game/ui/battle/UIBossName.h"
 #include "game/ui/framework/Screen.h"
 
 class Director;
 
-// Lies over cut scenes: names of bosses, lines that are spoken, the buttons that skip and go on.
+// Lies over cut scenes: names of bosses, lines that are spoken, the buttons that skip and go on, and the pause.
 class UICinematicPopup : public FComponent {
   CLASS(UICinematicPopup, FComponent)
  public:
   NESTED_ENUM(EAnchorBossName, std::int32_t, TOP_LEFT, TOP_RIGHT, BOTTOM_LEFT, BOTTOM_RIGHT)
 
+  std::array<Part<UIBossName>, 4> BossNames;  // by their anchor
   Part<PushButton> BtnSkip, BtnJumpSection;
   Part<TextLabel> LbDialog;
   Part<SceneObject> PauseObj;
@@ -32,6 +37,18 @@ class UICinematicPopup : public FComponent {
   void OnBtnSkip();
   void OnBtnResume();
   void OnBtnJumpSection();
+
+  bool IsBackButton() const override { return false; }
+  void OnCreated() override;
+  void OnEnabled() override;
+
+ private:
+  void ActivateUI(const std::string& uiName, bool active);
+
+  std::map<std::string, Ref<SceneObject>> UIComponentDic;  // marked as CinematicUI, by name
+  Ref<Director> mCurrentDirector;                          // the one that showed something last
+  float mJumpSectionTime = 0;                              // seconds
+  bool mbShowCursor = false;                               // before the pause
 };
-DESCRIBE(UICinematicPopup, BtnSkip, BtnJumpSection, LbDialog, PauseObj)
+DESCRIBE(UICinematicPopup, BossNames, BtnSkip, BtnJumpSection, LbDialog, PauseObj)
 OPERATIONS(UICinematicPopup, OnBtnSkip, OnBtnResume, OnBtnJumpSection)

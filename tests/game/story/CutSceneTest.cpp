@@ -1,0 +1,163 @@
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "engine/render/SceneCamera.h"
+#include "engine/render/SceneLight.h"
+#include "engine/render/Screen.h"
+#include "engine/scene/Clock.h"
+#include "game/app/InputController.h"
+#include "game/battle/enemy/BaseEnemyMgr.h"
+#include "game/battle/enemy/Enemy.h"
+#include "game/battle/player/Player.h"
+#include "game/battle/world/InGameCamera.h"
+#include "game/battle/world/World.h"
+#include "game/rules/GameSupport.h"
+#include "game/story/cutscene/Director.h"
+#include "tests/support/GameRun.h"
+#include "tests/support/KeepPicture.h"
+#include "tests/support/PackingError.h"
+
+namespace {
+
+struct SceneCase {
+  const char* name;
+  int owner;  // 0: the heroine, otherwise a monster
+};
+std::ostream& operator<<(std::ostream& out, const SceneCase& scene) {
+  return out << scene.name;
+}
+
+// What a cut scene borrows.
+struct Lent {
+  Vec3 place, scale;
+  std::uint32_t layers = 0;
+  int layer = 0;
+  float fieldOfView = 0, timeScale = 0;
+  bool fog = false, hud = false, paused = false, inputWaits = false, pauseLocked = false, hangs = false;
+  bool operator==(const Lent&) const = default;
+};
+std::ostream& operator<<(std::ostream& out, const Lent& lent) {
+  return out << "at " << lent.place.x << "," << lent.place.y << "," << lent.place.z << " size " << lent.scale.x
+             << " layers " << lent.layers << " layer " << lent.layer << " lens " << lent.fieldOfView << " time "
+             << lent.timeScale << " fog " << lent.fog << " hud " << lent.hud << " paused " << lent.paused << " input "
+             << lent.inputWaits << " locked " << lent.pauseLocked << " hangs " << lent.hangs;
+}
+
+class CutSceneTest : public testing::TestWithParam<SceneCase> {
+ protected:
+  explicit CutSceneTest(bool seen = false) : run(1, seen) {
+    run.StartStage(2);
+    run.WaitFor([this] { return run.ScreenIsOpen("GamePlayPanel") && !run.world()->IsPause; });
+    run.Seconds(2);
+    owner = run.heroine();
+    if (GetParam().owner > 0) {
+      Enemy* boss = GameSupport::CreateEnemy(GetParam().owner);
+      boss->SetInitialPosition(owner->object().World().position + Vec3{3, 0, 0}, Euler({0, -90, 0}));
+      boss->Activate();
+      owner = boss;
+    }
+    scene = GameSupport::CreateDirector(GetParam().name);
+    if (scene) scene->Init(owner.get());
+  }
+
+  Lent Now() const {
+    const World& world = *run.world();
+    const SceneCamera& lens = *world.InGameCamera->MainCamera();
+    const Place& place = owner->object().World();
+    return {place.position,
+            place.scale,
+            lens.layers,
+            owner->object().layer,
+            lens.fieldOfView,
+            Clock::Scale(),
+            Fog::On(),
+            run.ScreenIsOpen("GamePlayPanel"),
+            world.IsPause,
+            world.Player->Input()->isPause,
+            world.Player->Input()->LockPause,
+            owner->object().parent() != nullptr};
+  }
+
+  GameRun run;
+  Ref<Unit> owner;
+  Ref<Director> scene;
+};
+
+TEST_P(CutSceneTest, LeavesTheFightAsItWasWhereverItEnds) {
+  ASSERT_TRUE(scene);
+  const Lent before = Now();
+  int ended = 0, skipped = 0;
+  scene->SetCallbackOnEnd2([&] { ++ended; });
+  scene->SetSkipBtnCallback([&] { ++skipped; });
+
+  scene->Play();
+  EXPECT_TRUE(Director::IsPlaying);
+  EXPECT_FALSE(run.ScreenIsOpen("GamePlayPanel"));
+  ASSERT_TRUE(run.WaitFor([&] { return ended > 0; }, scene->GetDuration() + 0.1f));
+  run.Seconds(2);
+  EXPECT_EQ(Now(), before) << "watched";
+
+  for (float moment : {0.f, 0.5f, scene->GetDuration() - 0.1f}) {
+    scene->Play();
+    run.Seconds(moment);
+    scene->ForceQuit(true);
+    EXPECT_FALSE(Director::IsPlaying);
+    run.Seconds(2);
+    EXPECT_EQ(Now(), before) << "skipped after " << moment << " s";
+  }
+  EXPECT_EQ(ended, 4);
+  EXPECT_EQ(skipped, 3);
+}
+
+// Rows for people to look at, four frames a second: GALLERY=1 ./tests --gtest_filter=*CutScenePictures.*
+struct CutScenePictures : CutSceneTest {
+  CutScenePictures() : CutSceneTest(std::getenv("GALLERY")) {}
+};
+
+void AddFrame(Picture& row, const Picture& frame, int index, int columns) {
+  constexpr int kPart = 3;  // of its width and height
+  const int width = frame.width / kPart, height = frame.height / kPart;
+  const int left = index % columns * width, bottom = row.height - (index / columns + 1) * height;
+  for (int y = 0; y < height; ++y)
+    for (int x = 0; x < width; ++x)
+      std::copy_n(frame.At(x * kPart + 1, y * kPart + 1), 4, row.At(left + x, bottom + y));
+}
+
+TEST_P(CutScenePictures, Rows) {
+  if (!std::getenv("GALLERY")) GTEST_SKIP();
+  constexpr int kColumns = 4;
+  constexpr float kEvery = 0.25f;
+  const int frames = static_cast<int>(scene->GetDuration() / kEvery) + 1;
+  Picture row(Screen::Width() / 3 * kColumns, Screen::Height() / 3 * ((frames + kColumns - 1) / kColumns));
+  scene->Play();
+  run.Seconds(0.04f);
+  for (int i = 0; i < frames; ++i) {
+    AddFrame(row, Screen::Read(), i, kColumns);
+    run.Seconds(kEvery);
+  }
+  KeepPicture(row, std::string("scene_") + GetParam().name);
+}
+
+constexpr SceneCase kScenes[] = {{"Veyra_Start", 0}, {"Veyra_Win01", 0}, {"Hound_Appear", 201}};
+auto NameOfScene = [](const auto& info) { return std::string(info.param.name); };
+INSTANTIATE_TEST_SUITE_P(Content, CutSceneTest, testing::ValuesIn(kScenes), NameOfScene);
+INSTANTIATE_TEST_SUITE_P(Content, CutScenePictures, testing::ValuesIn(kScenes), NameOfScene);
+
+TEST(SceneFiles, AWrongOneIsToldWithFileLineAndPlace) {
+  const std::string shots = "{\"seconds\": 2,\n \"shots\": [{\"at\": 0, \"eye\": [1, 1, 2], \"look\": [0, 1, 0]}],\n ";
+  const std::pair<std::string, const char*> cases[] = {
+      {"{\"seconds\": 0}", "line 1, \"seconds\""},
+      {"{\"seconds\": 2,\n \"shots\": [{\"at\": 0, \"eye\": [1, 2], \"look\": [0, 1, 0]}]}", "line 2, \"eye\""},
+      {shots + "\"actors\": {\"player\": [\"0 Attak01\"]}}", "line 3, \"0 Attak01\""},
+      {shots + "\"marks\": [\"0-1 skipp\"]}", "line 3, \"0-1 skipp\""},
+      {shots + "\"sounds\": [\"0 Fx/nothing\"]}", "line 3, \"0 Fx/nothing\""},
+      {shots + "\"loopUntil\": 2}", "line 3, \"loopUntil\""}};
+  for (const auto& [text, place] : cases) {
+    const std::string told = PackingErrorOf("director/Director/Wrong.scene", text);
+    EXPECT_NE(told.find("Wrong.scene: " + std::string(place)), told.npos) << told;
+  }
+  EXPECT_EQ(PackingErrorOf("director/Director/Right.scene", shots + "\"hide\": [\"Enemy\"]}"), "");
+}
+
+}  // namespace

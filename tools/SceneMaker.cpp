@@ -1,0 +1,448 @@
+#include <algorithm>
+#include <filesystem>
+#include <map>
+#include <vector>
+
+#include "engine/animation/Clip.h"
+#include "engine/animation/ClipFile.h"
+#include "engine/animation/TrackOutput.h"
+#include "engine/assets/DataFiles.h"
+#include "engine/assets/Packer.h"
+#include "engine/base/Json.h"
+#include "engine/base/Text.h"
+#include "engine/object/Class.h"
+#include "engine/object/FieldReader.h"
+#include "game/app/Layers.h"
+#include "game/battle/unit/AniEventTypes.h"
+#include "game/ui/battle/UICinematicPopup.h"
+#include "tools/JsonCopy.h"
+
+// A ".scene" becomes the template of a cut scene:
+//   {"seconds": 3,
+//    "shots": [{"at": 0, "eye": [1.4, 0.6, 2.6], "look": [0, 1, 0], "fov": 38, "to": [0.9, 1.1, 2]},
+//              {"at": 1.5, "eye": [-0.5, 1.5, 1.1], "look": [0, 1.45, 0], "fov": 28}],
+//    "actors": {"player": ["0 Attack05", "1.2 Win"], "player_face": ["1.2 Win"]},
+//    "sounds": ["0.4 Fx/snd_swing_01"], "marks": ["0.2-3 skip", "1-2.6 boss BOTTOM_RIGHT"]}
+// Places are metres from the scene's owner, who looks along z; a shot glides from "eye" to "to" while it looks at the
+// same point. Actors play a state until the next one. In a scene everybody has the size 1 and stays where he is, unless
+// "places" says otherwise: {"Tyrant": [1, 0, 90, 1.6]} gives x, z, a turn in degrees, and a size.
+// "hide": ["Player"] names layers that the camera leaves out; an enemy who acts is on none of them.
+// Marks are "skip", "boss ANCHOR", "talk GROUP NUMBER", "ui NAME", "jump SECONDS", "story GROUP" (the scene waits) and
+// "story GROUP FROM TO" (it repeats these seconds meanwhile). All other members are fields of Director.
+
+namespace {
+
+constexpr float kFrameRate = 30;
+constexpr float kBlend = 0.15f;  // seconds from one state of an actor to the next
+
+struct Shot {
+  float at = 0, end = 0, fov = 40;  // seconds, degrees
+  Vec3 eye, look, to;
+};
+
+std::vector<std::string> Words(std::string_view text) {
+  std::vector<std::string> words = Split(text, ' ');
+  std::erase(words, "");
+  return words;
+}
+
+class SceneMaker {
+ public:
+  SceneMaker(std::string content, std::string name) : content_(std::move(content)), name_(std::move(name)) {}
+
+  bool Make(const std::string& folder, const std::string& soundFolder, PackageWriter& package, std::string& error) {
+    JsonText text;
+    if (!text.Parse(content_, error)) return false;
+    sounds_ = soundFolder;
+    Read(text.root());
+    if (!package.Add(folder + name_ + ".prefab", Template(text.root())))
+      Fail("seconds", "there is a scene of that name");
+    if (moves_) package.Add(folder + ClipName(), Moves());
+    for (const auto& [path, content] : soundFiles_) package.Add(path, content);  // scenes may share them
+    error = error_;
+    return error_.empty();
+  }
+
+ private:
+  // The first complaint stands, with the line of the nth such text.
+  void Fail(std::string_view at, const std::string& reason, std::size_t nth = 0) {
+    if (!error_.empty()) return;
+    const std::string wanted = "\"" + std::string(at) + "\"";
+    std::size_t place = content_.find(wanted);
+    for (; nth > 0 && place != std::string::npos; --nth) place = content_.find(wanted, place + 1);
+    const auto end = place == std::string::npos ? content_.begin() : content_.begin() + static_cast<long>(place);
+    error_ = "line " + std::to_string(std::count(content_.begin(), end, '\n') + 1) + ", " + wanted + ": " + reason;
+  }
+
+  // ---- Reading
+
+  void Read(Json scene) {
+    seconds_ = static_cast<float>(scene["seconds"].AsReal());
+    if (seconds_ <= 0) Fail("seconds", "a scene lasts longer than that");
+    Json shots = scene["shots"];
+    if (shots.size() == 0) Fail("shots", "a scene needs one");
+    for (std::size_t i = 0; i < shots.size(); ++i) ReadShot(shots[i], i);
+    if (!shots_.empty()) shots_.back().end = seconds_;
+  }
+
+  void ReadShot(Json json, std::size_t index) {
+    Shot shot;
+    auto place = [&](const char* member, Vec3& value) {
+      if (!FieldReader::ReadVec3(json[member], value))
+        Fail(json[member] ? member : "at", "\"" + std::string(member) + "\" takes [x, y, z]", index);
+    };
+    shot.at = static_cast<float>(json["at"].AsReal());
+    shot.fov = static_cast<float>(json["fov"].AsReal(shot.fov));
+    place("eye", shot.eye);
+    place("look", shot.look);
+    shot.to = shot.eye;
+    if (json["to"]) {
+      place("to", shot.to);
+      moves_ = true;
+    }
+    for (std::size_t i = 0; i < json.size(); ++i) {
+      static constexpr std::string_view kKnown[] = {"at", "eye", "look", "to", "fov"};
+      if (std::ranges::find(kKnown, json.NameAt(i)) == std::end(kKnown))
+        Fail(json.NameAt(i), "a shot has no such member");
+    }
+    const bool later = shots_.empty() ? shot.at == 0 : shot.at > shots_.back().at;
+    if (!later || shot.at >= seconds_) Fail("at", "shots begin at 0 and follow each other", index);
+    if (!shots_.empty()) shots_.back().end = shot.at;
+    shots_.push_back(shot);
+  }
+
+  // "1.2 Win": when, and the rest of the words.
+  float ReadTime(const std::string& line, std::vector<std::string>& words) {
+    words = Words(line);
+    float time = -1;
+    if (words.size() < 2 || !ToNumber(words[0], time) || time < 0 || time >= seconds_) {
+      Fail(line, "it begins with a second of the scene");
+      words = {"0", ""};
+      return 0;
+    }
+    return time;
+  }
+
+  bool CutsAt(float time) const {
+    return std::ranges::any_of(shots_, [time](const Shot& shot) { return shot.at == time; });
+  }
+
+  // ---- The moves of the cameras
+
+  std::string ClipName() const { return name_ + "_Cameras.anim"; }
+  static std::string ShotName(std::size_t index) { return "Shot" + std::to_string(index + 1); }
+
+  std::string Moves() const {
+    Clip clip;
+    clip.name = name_ + "_Cameras";
+    clip.frameRate = kFrameRate;
+    clip.frames = static_cast<int>(seconds_ * kFrameRate) + 1;
+    for (std::size_t i = 0; i < shots_.size(); ++i) {
+      const Shot& shot = shots_[i];
+      if (shot.to == shot.eye) continue;
+      Clip::Track& track = clip.tracks.emplace_back();
+      track.target = ShotName(i);
+      for (int frame = 0; frame < clip.frames; ++frame) {
+        const float way = Clamp01((static_cast<float>(frame) / kFrameRate - shot.at) / (shot.end - shot.at));
+        track.positions.push_back(Lerp(shot.eye, shot.to, way * (2 - way)));  // fast first, then ever slower
+        track.rotations.push_back(LookRotation(shot.look - track.positions.back()));
+      }
+    }
+    return ToClipFile(clip);
+  }
+
+  // ---- Writing
+
+  template <class T>
+  void Member(const char* name, T value) {
+    out_.Name(name);
+    out_.Value(value);
+  }
+  void Member(const char* name, Vec3 value) {
+    out_.Name(name);
+    out_.BeginList();
+    for (float part : {value.x, value.y, value.z}) out_.Value(part);
+    out_.End();
+  }
+  void BeginComponent(const char* className) {
+    out_.BeginRecord();
+    Member("class", className);
+  }
+  void BeginTrack(const std::string& name, const char* kind) {
+    out_.BeginRecord();
+    Member("name", name);
+    Member("kind", kind);
+  }
+  void BeginClips() {
+    out_.Name("clips");
+    out_.BeginList();
+  }
+  template <class T>
+  void WriteClip(float start, float end, const char* member, T value) {
+    out_.BeginRecord();
+    Member("start", start);
+    Member("end", end);
+    Member(member, value);
+    out_.End();
+  }
+
+  const std::string& Template(Json scene) {
+    out_.BeginRecord();
+    Member("switchedOn", false);
+    out_.Name("components");
+    out_.BeginList();
+    BeginComponent("TimelinePlayer");
+    Member("duration", seconds_);
+    Member("end", scene["end"].AsText("Stop"));
+    out_.Name("outputs");
+    out_.BeginList();
+    WriteCameras();
+    WriteActors(scene["actors"]);
+    WriteSounds(scene["sounds"]);
+    WriteMarkTracks(scene["marks"]);
+    out_.End();
+    out_.End();
+    BeginComponent("ClipPlayer");
+    Member("playOnLive", false);
+    out_.End();
+    WriteDirector(scene);
+    out_.End();
+    WriteChildren(scene);
+    out_.End();
+    return out_.text();
+  }
+
+  void WriteCameras() {
+    BeginTrack(std::string(TrackOutput::kCameraName), "Camera");
+    BeginClips();
+    for (std::size_t i = 0; i < shots_.size(); ++i) WriteClip(shots_[i].at, shots_[i].end, "shot", ShotName(i));
+    out_.End();
+    out_.End();
+    if (!moves_) return;
+    BeginTrack("Camera moves", "Animation");
+    Member("bound", "");
+    BeginClips();
+    WriteClip(0, seconds_, "clip", ClipName());
+    out_.End();
+    out_.End();
+  }
+
+  static std::string Number(std::size_t index) { return index == 0 ? "" : std::to_string(index); }
+
+  void WriteActors(Json actors) {
+    for (std::size_t i = 0; i < actors.size(); ++i) {
+      BeginTrack("Animation Track" + Number(i), "Animation");
+      BeginClips();
+      for (std::size_t line = 0; line < actors[i].size(); ++line) WriteState(actors[i], line);
+      out_.End();
+      out_.End();
+    }
+  }
+
+  void WriteState(Json lines, std::size_t index) {
+    const std::string line(lines[index].AsText());
+    std::vector<std::string> words, next;
+    const float start = ReadTime(line, words);
+    float end = seconds_;
+    if (index + 1 < lines.size()) {
+      end = ReadTime(std::string(lines[index + 1].AsText()), next);
+      if (end <= start) Fail(lines[index + 1].AsText(), "it stands behind a later one");
+      if (!CutsAt(end)) end = std::min(end + kBlend, seconds_);
+    }
+    eAnimation body{};
+    eFaceAnimation face{};
+    if (!FromName(words[1], body) && !FromName(words[1], face)) Fail(line, "there is no animation " + words[1]);
+    WriteClip(start, end, "state", words[1]);
+  }
+
+  void WriteSounds(Json sounds) {
+    for (std::size_t i = 0; i < sounds.size(); ++i) {
+      const std::string line(sounds[i].AsText());
+      std::vector<std::string> words;
+      const float start = ReadTime(line, words);
+      const std::string file = words[1] + ".wav";
+      std::string& content = soundFiles_["Sound/" + file];
+      if (!ReadFileAt(sounds_ + "/" + file, content)) Fail(line, "there is no sound " + file);
+      BeginTrack("Sound" + Number(i), "Sound");
+      BeginClips();
+      WriteClip(start, seconds_, "sound", std::filesystem::path(file).filename().string());
+      out_.End();
+      out_.End();
+    }
+  }
+
+  int SeenLayers(Json hidden) {
+    int seen = ~(1 << +eLayer::UI);
+    for (std::size_t i = 0; i < hidden.size(); ++i) {
+      eLayer layer{};
+      if (!FromName(hidden[i].AsText(), layer)) Fail(hidden[i].AsText(), "there is no such layer");
+      seen &= ~(1 << +layer);
+    }
+    return seen;
+  }
+
+  void WriteDirector(Json scene) {
+    BeginComponent("Director");
+    Member("camLayer", SeenLayers(scene["hide"]));
+    Json actors = scene["actors"];
+    out_.Name("listAnimationActorInfo");
+    out_.BeginList();
+    for (std::size_t i = 0; i < actors.size(); ++i) {
+      out_.BeginRecord();
+      Member("trackNumber", std::to_string(i));
+      Member("prefabName", actors.NameAt(i));
+      if (scene["places"][actors.NameAt(i)]) Member("parent", PlaceName(actors.NameAt(i)));
+      out_.End();
+    }
+    out_.End();
+    for (std::size_t i = 0; i < scene.size(); ++i) {
+      static constexpr std::string_view kOwn[] = {"seconds", "shots",  "actors", "places",
+                                                  "hide",    "sounds", "marks",  "end"};
+      const std::string_view name = scene.NameAt(i);
+      if (std::ranges::find(kOwn, name) != std::end(kOwn)) continue;
+      if (!FindClass("Director")->FindField(name)) Fail(name, "a scene has no such member");
+      out_.Name(name);
+      CopyValue(scene[i], out_);
+    }
+    out_.End();
+  }
+
+  static std::string PlaceName(std::string_view actor) { return "Place_" + std::string(actor); }
+
+  void WritePlaces(Json places, Json actors) {
+    for (std::size_t i = 0; i < places.size(); ++i) {
+      const std::string_view actor = places.NameAt(i);
+      auto number = [&](std::size_t n, float otherwise) { return static_cast<float>(places[i][n].AsReal(otherwise)); };
+      if (!actors[actor] || places[i].size() < 2) Fail(actor, "a place of an actor is [x, z, degrees, size]");
+      const float size = number(3, 1);
+      out_.BeginRecord();
+      Member("name", PlaceName(actor));
+      Member("position", Vec3{number(0, 0), 0, number(1, 0)});
+      Member("rotation", Vec3{0, number(2, 0), 0});
+      Member("scale", Vec3{size, size, size});
+      out_.End();
+    }
+  }
+
+  void WriteChildren(Json scene) {
+    const Json marks = scene["marks"];
+    out_.Name("children");
+    out_.BeginList();
+    WritePlaces(scene["places"], scene["actors"]);
+    for (std::size_t i = 0; i < shots_.size(); ++i) {
+      out_.BeginRecord();
+      Member("name", ShotName(i));
+      Member("position", shots_[i].eye);
+      Member("rotation", EulerAngles(LookRotation(shots_[i].look - shots_[i].eye)));
+      out_.Name("components");
+      out_.BeginList();
+      BeginComponent("ShotCamera");
+      Member("fieldOfView", shots_[i].fov);
+      out_.End();
+      out_.End();
+      out_.End();
+    }
+    for (std::size_t i = 0; i < marks.size(); ++i) WriteMark(std::string(marks[i].AsText()), i);
+    out_.End();
+  }
+
+  // ---- Marks: objects that their tracks switch on for a while
+
+  static std::string MarkName(std::size_t index) { return "Mark" + std::to_string(index + 1); }
+
+  void WriteMarkTracks(Json marks) {
+    for (std::size_t i = 0; i < marks.size(); ++i) {
+      const std::string line(marks[i].AsText());
+      float from = 0, to = 0;
+      if (std::sscanf(line.c_str(), "%f-%f", &from, &to) != 2 || from < 0 || to <= from || to > seconds_)
+        Fail(line, "it begins with the seconds that it lasts: \"0.2-3 skip\"");
+      BeginTrack(MarkName(i), "Activation");
+      Member("bound", MarkName(i));
+      Member("after", "Off");
+      BeginClips();
+      out_.BeginRecord();
+      Member("start", from);
+      Member("end", to);
+      out_.End();
+      out_.End();
+      out_.End();
+    }
+  }
+
+  void WriteMark(const std::string& line, std::size_t index) {
+    const std::vector<std::string> words = Words(line);
+    const std::string kind = words.size() > 1 ? words[1] : "";
+    auto text = [&](std::size_t i) { return i < words.size() ? words[i] : std::string(); };
+    auto number = [&](std::size_t i) {
+      float value = 0;
+      if (!ToNumber(text(i), value)) Fail(line, "a number is missing");
+      return value;
+    };
+    auto whole = [&](std::size_t i) { return static_cast<int>(number(i)); };
+
+    out_.BeginRecord();
+    Member("name", MarkName(index));
+    Member("switchedOn", kind == "story");  // that one is created with the scene, and switches itself off
+    out_.Name("components");
+    out_.BeginList();
+    if (kind == "skip") {
+      BeginComponent("ActiveSkipButton");
+    } else if (kind == "boss") {
+      UICinematicPopup::EAnchorBossName anchor{};
+      if (!FromName(text(2), anchor))
+        Fail(line, "a boss's name stands at TOP_LEFT, TOP_RIGHT, BOTTOM_LEFT or BOTTOM_RIGHT");
+      BeginComponent("ActiveBossName");
+      Member("Anchor", text(2));
+    } else if (kind == "talk") {
+      BeginComponent("ActiveDialog");
+      Member("GroupId", whole(2));
+      Member("Num", whole(3));
+    } else if (kind == "ui") {
+      BeginComponent("ActiveUIPrefab");
+      Member("kActiveUIName", text(2));
+    } else if (kind == "jump") {
+      BeginComponent("ActiveJumpSection");
+      Member("Time", number(2));
+    } else if (kind == "story") {
+      BeginComponent("ActiveVisualNovel");
+      Member("ScenarioGroupID", whole(2));
+      Member("pauseDirector", words.size() > 3 ? "Looping" : "Pause");
+      if (words.size() > 3) {
+        Member("loopStartTime", number(3));
+        Member("loopEndTime", number(4));
+      }
+    } else {
+      BeginComponent("Mark");
+      Fail(line, "a mark is skip, boss, talk, ui, jump or story");
+    }
+    out_.End();
+    out_.End();
+    out_.End();
+  }
+
+  std::string content_, name_, sounds_, error_;
+  float seconds_ = 0;
+  std::vector<Shot> shots_;
+  bool moves_ = false;
+  std::map<std::string, std::string> soundFiles_;
+  JsonWriter out_{1};
+};
+
+bool MakeScene(const PackSource& source, PackageWriter& package, std::string& error) {
+  namespace fs = std::filesystem;
+  std::string content;
+  const fs::path file = source.file, path = source.path;
+  const std::string folder = path.has_parent_path() ? path.parent_path().generic_string() + "/" : "";
+  std::string content_root = file.generic_string();
+  content_root.resize(content_root.size() - source.path.size());  // the package's folder
+  if (!ReadFileAt(source.file, content))
+    error = "it can't be read";
+  else
+    SceneMaker(content, path.stem().string()).Make(folder, content_root + "../sound", package, error);
+  if (error.empty()) return true;
+  error = source.file + ": " + error;
+  return false;
+}
+REGISTER_CONVERTER(MakeScene, ".scene")
+
+}  // namespace
