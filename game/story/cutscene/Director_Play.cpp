@@ -63,10 +63,7 @@ void Director::OnDestroyed() {
 // ---- Playing
 
 void Director::Play() {
-  if (m_timeline && m_timeline->playing()) {
-    if (!isEnd) return;
-    object().SwitchOn(false);  // its last frame stood
-  }
+  if (m_timeline && m_timeline->playing() && !isEnd) return;
   mbSkip = isEnd = false;
   if (GetDuration() <= 0) return End();
   m_holds = true;
@@ -74,6 +71,7 @@ void Director::Play() {
     IsPlaying = true;
     CurrentPlaying = this;
   }
+  object().SwitchOn(false);  // its last picture may still stand
   object().SwitchOn(true);
 
   TakeCamera();
@@ -285,6 +283,9 @@ void Director::GiveBackOwner() {
 }
 
 void Director::GiveBackCamera() {
+  if (Battle())
+    for (TrackOutput& track : m_timeline->outputs)
+      if (track.name == TrackOutput::kCameraName) track.Bind(nullptr);
   if (SceneCamera* camera = SceneCamera::Main()) {
     camera->occlusionTest = true;
     if (Battle()) {

@@ -22,7 +22,7 @@ namespace {
 
 struct SceneCase {
   const char* name;
-  int owner;  // 0: the heroine, otherwise a monster
+  int owner;  // 0: the heroine, -1: the stage, otherwise a monster
 };
 std::ostream& operator<<(std::ostream& out, const SceneCase& scene) {
   return out << scene.name;
@@ -30,7 +30,7 @@ std::ostream& operator<<(std::ostream& out, const SceneCase& scene) {
 
 // What a cut scene borrows.
 struct Lent {
-  Vec3 place, scale;
+  Vec3 scale;
   std::uint32_t layers = 0;
   int layer = 0;
   float fieldOfView = 0, timeScale = 0;
@@ -38,15 +38,16 @@ struct Lent {
   bool operator==(const Lent&) const = default;
 };
 std::ostream& operator<<(std::ostream& out, const Lent& lent) {
-  return out << "at " << lent.place.x << "," << lent.place.y << "," << lent.place.z << " size " << lent.scale.x
-             << " layers " << lent.layers << " layer " << lent.layer << " lens " << lent.fieldOfView << " time "
-             << lent.timeScale << " fog " << lent.fog << " hud " << lent.hud << " paused " << lent.paused << " input "
-             << lent.inputWaits << " locked " << lent.pauseLocked << " hangs " << lent.hangs;
+  return out << "size " << lent.scale.x << " layers " << lent.layers << " layer " << lent.layer << " lens "
+             << lent.fieldOfView << " time " << lent.timeScale << " fog " << lent.fog << " hud " << lent.hud
+             << " paused " << lent.paused << " input " << lent.inputWaits << " locked " << lent.pauseLocked << " hangs "
+             << lent.hangs;
 }
 
 class CutSceneTest : public testing::TestWithParam<SceneCase> {
  protected:
   explicit CutSceneTest(bool seen = false) : run(1, seen) {
+    if (seen) Screen::SetResolution(768, 432, false);
     run.StartStage(2);
     run.WaitFor([this] { return run.ScreenIsOpen("GamePlayPanel") && !run.world()->IsPause; });
     run.Seconds(2);
@@ -55,18 +56,18 @@ class CutSceneTest : public testing::TestWithParam<SceneCase> {
       Enemy* boss = GameSupport::CreateEnemy(GetParam().owner);
       boss->SetInitialPosition(owner->object().World().position + Vec3{3, 0, 0}, Euler({0, -90, 0}));
       boss->Activate();
+      boss->StopBT();
       owner = boss;
     }
     scene = GameSupport::CreateDirector(GetParam().name);
-    if (scene) scene->Init(owner.get());
+    if (scene) scene->Init(GetParam().owner < 0 ? nullptr : owner.get());
   }
 
+  Vec3 Place() const { return owner->object().World().position; }
   Lent Now() const {
     const World& world = *run.world();
     const SceneCamera& lens = *world.InGameCamera->MainCamera();
-    const Place& place = owner->object().World();
-    return {place.position,
-            place.scale,
+    return {owner->object().World().scale,
             lens.layers,
             owner->object().layer,
             lens.fieldOfView,
@@ -86,25 +87,29 @@ class CutSceneTest : public testing::TestWithParam<SceneCase> {
 
 TEST_P(CutSceneTest, LeavesTheFightAsItWasWhereverItEnds) {
   ASSERT_TRUE(scene);
-  const Lent before = Now();
+  Lent before = Now();
+  before.hud = scene->showUIAfterEnd;
   int ended = 0, skipped = 0;
-  scene->SetCallbackOnEnd2([&] { ++ended; });
+  Vec3 place;
+  scene->SetCallbackOnEnd2([&] {
+    ++ended;
+    place = Place();
+  });
   scene->SetSkipBtnCallback([&] { ++skipped; });
 
-  scene->Play();
-  EXPECT_TRUE(Director::IsPlaying);
-  EXPECT_FALSE(run.ScreenIsOpen("GamePlayPanel"));
-  ASSERT_TRUE(run.WaitFor([&] { return ended > 0; }, scene->GetDuration() + 0.1f));
-  run.Seconds(2);
-  EXPECT_EQ(Now(), before) << "watched";
-
-  for (float moment : {0.f, 0.5f, scene->GetDuration() - 0.1f}) {
+  const float whole = scene->GetDuration() + 0.1f;
+  for (float moment : {whole, 0.f, 0.5f, whole - 0.2f}) {
+    SCOPED_TRACE("left after " + std::to_string(moment) + " s");
+    const Vec3 from = Place();
+    scene->SetHoldCallbackOnHoldCallback([] {});  // one that would stand at its end goes on
     scene->Play();
+    EXPECT_FALSE(run.ScreenIsOpen("GamePlayPanel"));
     run.Seconds(moment);
-    scene->ForceQuit(true);
+    if (moment < whole) scene->ForceQuit(true);
     EXPECT_FALSE(Director::IsPlaying);
+    EXPECT_LT(Distance(place, from), 0.01f);
     run.Seconds(2);
-    EXPECT_EQ(Now(), before) << "skipped after " << moment << " s";
+    EXPECT_EQ(Now(), before);
   }
   EXPECT_EQ(ended, 4);
   EXPECT_EQ(skipped, 3);
@@ -116,7 +121,7 @@ struct CutScenePictures : CutSceneTest {
 };
 
 void AddFrame(Picture& row, const Picture& frame, int index, int columns) {
-  constexpr int kPart = 3;  // of its width and height
+  constexpr int kPart = 2;  // of its width and height
   const int width = frame.width / kPart, height = frame.height / kPart;
   const int left = index % columns * width, bottom = row.height - (index / columns + 1) * height;
   for (int y = 0; y < height; ++y)
@@ -129,7 +134,7 @@ TEST_P(CutScenePictures, Rows) {
   constexpr int kColumns = 4;
   constexpr float kEvery = 0.25f;
   const int frames = static_cast<int>(scene->GetDuration() / kEvery) + 1;
-  Picture row(Screen::Width() / 3 * kColumns, Screen::Height() / 3 * ((frames + kColumns - 1) / kColumns));
+  Picture row(Screen::Width() / 2 * kColumns, Screen::Height() / 2 * ((frames + kColumns - 1) / kColumns));
   scene->Play();
   run.Seconds(0.04f);
   for (int i = 0; i < frames; ++i) {
@@ -139,7 +144,8 @@ TEST_P(CutScenePictures, Rows) {
   KeepPicture(row, std::string("scene_") + GetParam().name);
 }
 
-constexpr SceneCase kScenes[] = {{"Veyra_Start", 0}, {"Veyra_Win01", 0}, {"Hound_Appear", 201}};
+constexpr SceneCase kScenes[] = {{"Veyra_Start", 0}, {"Veyra_Win01", 0},    {"Veyra_USkill01", 0},
+                                 {"Veyra_Die", 0},   {"Hound_Appear", 201}, {"Street_Start", -1}};
 auto NameOfScene = [](const auto& info) { return std::string(info.param.name); };
 INSTANTIATE_TEST_SUITE_P(Content, CutSceneTest, testing::ValuesIn(kScenes), NameOfScene);
 INSTANTIATE_TEST_SUITE_P(Content, CutScenePictures, testing::ValuesIn(kScenes), NameOfScene);
