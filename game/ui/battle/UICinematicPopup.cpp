@@ -15,8 +15,9 @@ REGISTER_CLASS(UICinematicPopup)
 
 constexpr int kTitleLines = 950;  // texts: what is spoken on the title
 
+// The last markers go when the application has gone already.
 static bool OnTitle() {
-  return AppMgr::Instance().SceneType == AppMgr::eSceneType::Title;
+  return AppMgr::HasInstance() && AppMgr::Instance().SceneType == AppMgr::eSceneType::Title;
 }
 static bool CursorShown() {
   const BaseCustomInput* input = AppMgr::Instance().CustomInput.get();
