@@ -26,6 +26,8 @@
 // Places are metres from the scene's owner, who looks along z; a shot glides from "eye" to "to" while it looks at the
 // same point. Actors play a state until the next one. In a scene everybody has the size 1 and stays where he is, unless
 // "places" says otherwise: {"Tyrant": [1, 0, 90, 1.6]} gives x, z, a turn in degrees, and a size.
+// "for": {"Tyrant": 1.6, "Hound": [1.2, 0.9]} makes a scene for each of them, "X_Tyrant" and "X_Hound": they take the
+// place of the actor "*", in their size, and all places grow with it, here by 0.9 on top.
 // "hide": ["Player"] names layers that the camera leaves out; an enemy who acts is on none of them.
 // Marks are "skip", "boss ANCHOR", "talk GROUP NUMBER", "ui NAME", "jump SECONDS", "story GROUP" (the scene waits) and
 // "story GROUP FROM TO" (it repeats these seconds meanwhile). All other members are fields of Director.
@@ -40,6 +42,14 @@ struct Shot {
   Vec3 eye, look, to;
 };
 
+struct Actor {
+  std::string name;
+  Json states;
+  bool placed = false;  // hangs on an object of his own
+  Vec3 place;
+  float turn = 0, size = 1;
+};
+
 std::vector<std::string> Words(std::string_view text) {
   std::vector<std::string> words = Split(text, ' ');
   std::erase(words, "");
@@ -48,7 +58,8 @@ std::vector<std::string> Words(std::string_view text) {
 
 class SceneMaker {
  public:
-  SceneMaker(std::string content, std::string name) : content_(std::move(content)), name_(std::move(name)) {}
+  SceneMaker(const std::string& content, std::string name, std::string star = {}, float size = 1, float frame = 1)
+      : content_(content), name_(std::move(name)), star_(std::move(star)), size_(size), frame_(size * frame) {}
 
   bool Make(const std::string& folder, const std::string& soundFolder, PackageWriter& package, std::string& error) {
     JsonText text;
@@ -83,6 +94,26 @@ class SceneMaker {
     if (shots.size() == 0) Fail("shots", "a scene needs one");
     for (std::size_t i = 0; i < shots.size(); ++i) ReadShot(shots[i], i);
     if (!shots_.empty()) shots_.back().end = seconds_;
+
+    Json actors = scene["actors"], places = scene["places"];
+    for (std::size_t i = 0; i < actors.size(); ++i) ReadActor(actors.NameAt(i), actors[i], places[actors.NameAt(i)]);
+    for (std::size_t i = 0; i < places.size(); ++i)
+      if (!actors[places.NameAt(i)]) Fail(places.NameAt(i), "only actors have places");
+  }
+
+  void ReadActor(std::string_view name, Json states, Json place) {
+    Actor& actor = actors_.emplace_back();
+    const bool star = name == "*";
+    actor.name = star ? star_ : name;
+    actor.states = states;
+    actor.placed = star || place;
+    actor.size = star ? size_ : 1;
+    if (!place) return;
+    if (place.size() < 2) Fail(name, "a place is [x, z, degrees, size]");
+    auto number = [place](std::size_t i, float otherwise) { return static_cast<float>(place[i].AsReal(otherwise)); };
+    actor.place = Vec3{number(0, 0), 0, number(1, 0)} * frame_;
+    actor.turn = number(2, 0);
+    actor.size = number(3, actor.size);
   }
 
   void ReadShot(Json json, std::size_t index) {
@@ -90,6 +121,7 @@ class SceneMaker {
     auto place = [&](const char* member, Vec3& value) {
       if (!FieldReader::ReadVec3(json[member], value))
         Fail(json[member] ? member : "at", "\"" + std::string(member) + "\" takes [x, y, z]", index);
+      value = value * frame_;
     };
     shot.at = static_cast<float>(json["at"].AsReal());
     shot.fov = static_cast<float>(json["fov"].AsReal(shot.fov));
@@ -197,7 +229,7 @@ class SceneMaker {
     out_.Name("outputs");
     out_.BeginList();
     WriteCameras();
-    WriteActors(scene["actors"]);
+    WriteActors();
     WriteSounds(scene["sounds"]);
     WriteMarkTracks(scene["marks"]);
     out_.End();
@@ -229,11 +261,11 @@ class SceneMaker {
 
   static std::string Number(std::size_t index) { return index == 0 ? "" : std::to_string(index); }
 
-  void WriteActors(Json actors) {
-    for (std::size_t i = 0; i < actors.size(); ++i) {
+  void WriteActors() {
+    for (std::size_t i = 0; i < actors_.size(); ++i) {
       BeginTrack("Animation Track" + Number(i), "Animation");
       BeginClips();
-      for (std::size_t line = 0; line < actors[i].size(); ++line) WriteState(actors[i], line);
+      for (std::size_t line = 0; line < actors_[i].states.size(); ++line) WriteState(actors_[i].states, line);
       out_.End();
       out_.End();
     }
@@ -284,19 +316,18 @@ class SceneMaker {
   void WriteDirector(Json scene) {
     BeginComponent("Director");
     Member("camLayer", SeenLayers(scene["hide"]));
-    Json actors = scene["actors"];
     out_.Name("listAnimationActorInfo");
     out_.BeginList();
-    for (std::size_t i = 0; i < actors.size(); ++i) {
+    for (std::size_t i = 0; i < actors_.size(); ++i) {
       out_.BeginRecord();
       Member("trackNumber", std::to_string(i));
-      Member("prefabName", actors.NameAt(i));
-      if (scene["places"][actors.NameAt(i)]) Member("parent", PlaceName(actors.NameAt(i)));
+      Member("prefabName", actors_[i].name);
+      if (actors_[i].placed) Member("parent", PlaceName(actors_[i]));
       out_.End();
     }
     out_.End();
     for (std::size_t i = 0; i < scene.size(); ++i) {
-      static constexpr std::string_view kOwn[] = {"seconds", "shots",  "actors", "places",
+      static constexpr std::string_view kOwn[] = {"seconds", "shots",  "actors", "places", "for",
                                                   "hide",    "sounds", "marks",  "end"};
       const std::string_view name = scene.NameAt(i);
       if (std::ranges::find(kOwn, name) != std::end(kOwn)) continue;
@@ -307,28 +338,23 @@ class SceneMaker {
     out_.End();
   }
 
-  static std::string PlaceName(std::string_view actor) { return "Place_" + std::string(actor); }
+  static std::string PlaceName(const Actor& actor) { return "Place_" + actor.name; }
 
-  void WritePlaces(Json places, Json actors) {
-    for (std::size_t i = 0; i < places.size(); ++i) {
-      const std::string_view actor = places.NameAt(i);
-      auto number = [&](std::size_t n, float otherwise) { return static_cast<float>(places[i][n].AsReal(otherwise)); };
-      if (!actors[actor] || places[i].size() < 2) Fail(actor, "a place of an actor is [x, z, degrees, size]");
-      const float size = number(3, 1);
-      out_.BeginRecord();
-      Member("name", PlaceName(actor));
-      Member("position", Vec3{number(0, 0), 0, number(1, 0)});
-      Member("rotation", Vec3{0, number(2, 0), 0});
-      Member("scale", Vec3{size, size, size});
-      out_.End();
-    }
+  void WritePlace(const Actor& actor) {
+    out_.BeginRecord();
+    Member("name", PlaceName(actor));
+    Member("position", actor.place);
+    Member("rotation", Vec3{0, actor.turn, 0});
+    Member("scale", Vec3{actor.size, actor.size, actor.size});
+    out_.End();
   }
 
   void WriteChildren(Json scene) {
     const Json marks = scene["marks"];
     out_.Name("children");
     out_.BeginList();
-    WritePlaces(scene["places"], scene["actors"]);
+    for (const Actor& actor : actors_)
+      if (actor.placed) WritePlace(actor);
     for (std::size_t i = 0; i < shots_.size(); ++i) {
       out_.BeginRecord();
       Member("name", ShotName(i));
@@ -421,7 +447,10 @@ class SceneMaker {
   }
 
   std::string content_, name_, sounds_, error_;
+  std::string star_;    // who "*" is
+  float size_, frame_;  // his own, and that of all places
   float seconds_ = 0;
+  std::vector<Actor> actors_;
   std::vector<Shot> shots_;
   bool moves_ = false;
   std::map<std::string, std::string> soundFiles_;
@@ -429,16 +458,22 @@ class SceneMaker {
 };
 
 bool MakeScene(const PackSource& source, PackageWriter& package, std::string& error) {
-  namespace fs = std::filesystem;
+  const std::filesystem::path path = source.path;
+  const std::string folder = path.parent_path().generic_string() + "/", name = path.stem().string();
+  const std::string sounds = source.file.substr(0, source.file.size() - source.path.size()) + "../sound";
   std::string content;
-  const fs::path file = source.file, path = source.path;
-  const std::string folder = path.has_parent_path() ? path.parent_path().generic_string() + "/" : "";
-  std::string content_root = file.generic_string();
-  content_root.resize(content_root.size() - source.path.size());  // the package's folder
-  if (!ReadFileAt(source.file, content))
-    error = "it can't be read";
-  else
-    SceneMaker(content, path.stem().string()).Make(folder, content_root + "../sound", package, error);
+  JsonText text;
+  if (!ReadFileAt(source.file, content)) error = "it can't be read";
+  if (error.empty()) text.Parse(content, error);
+  const Json others = text.root()["for"];
+  if (error.empty() && !others) SceneMaker(content, name).Make(folder, sounds, package, error);
+  for (std::size_t i = 0; i < others.size() && error.empty(); ++i) {
+    const std::string star(others.NameAt(i));
+    const Json size = others[i].size() > 0 ? others[i][std::size_t{0}] : others[i];
+    SceneMaker maker(content, name + "_" + star, star, static_cast<float>(size.AsReal(1)),
+                     static_cast<float>(others[i][1].AsReal(1)));
+    maker.Make(folder, sounds, package, error);
+  }
   if (error.empty()) return true;
   error = source.file + ": " + error;
   return false;

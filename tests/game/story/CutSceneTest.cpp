@@ -23,6 +23,7 @@ namespace {
 struct SceneCase {
   const char* name;
   int owner;  // 0: the heroine, -1: the stage, otherwise a monster
+  int heroine = 1;
 };
 std::ostream& operator<<(std::ostream& out, const SceneCase& scene) {
   return out << scene.name;
@@ -48,7 +49,7 @@ class CutSceneTest : public testing::TestWithParam<SceneCase> {
  protected:
   explicit CutSceneTest(bool seen = false) : run(1, seen) {
     if (seen) Screen::SetResolution(768, 432, false);
-    run.StartStage(2);
+    run.StartStage(2, GetParam().heroine);
     run.WaitFor([this] { return run.ScreenIsOpen("GamePlayPanel") && !run.world()->IsPause; });
     run.Seconds(2);
     owner = run.heroine();
@@ -144,8 +145,14 @@ TEST_P(CutScenePictures, Rows) {
   KeepPicture(row, std::string("scene_") + GetParam().name);
 }
 
-constexpr SceneCase kScenes[] = {{"Veyra_Start", 0}, {"Veyra_Win01", 0},    {"Veyra_USkill01", 0},
-                                 {"Veyra_Die", 0},   {"Hound_Appear", 201}, {"Street_Start", -1}};
+constexpr SceneCase kScenes[] = {{"Veyra_Start", 0},           {"Veyra_Win01", 0},
+                                 {"Veyra_USkill01", 0},        {"Heroine_Die", 0},
+                                 {"Heroine_Start", 0, 4},      {"Heroine_Win01", 0, 5},
+                                 {"Heroine_USkill01", 0, 3},   {"Nadrel_Win01", 0, 2},
+                                 {"Pendra_Win01", 0, 3},       {"Boss_Appear_HoundLeader", 201},
+                                 {"Boss_Appear_Tyrant", 301},  {"Boss_Appear_Colossus", 302},
+                                 {"Boss_Appear_Strider", 306}, {"Boss_Appear_Behimos", 305},
+                                 {"Boss_Appear_Grisel", 307},  {"Street_Start", -1}};
 auto NameOfScene = [](const auto& info) { return std::string(info.param.name); };
 INSTANTIATE_TEST_SUITE_P(Content, CutSceneTest, testing::ValuesIn(kScenes), NameOfScene);
 INSTANTIATE_TEST_SUITE_P(Content, CutScenePictures, testing::ValuesIn(kScenes), NameOfScene);
