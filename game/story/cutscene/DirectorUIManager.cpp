@@ -51,16 +51,16 @@ static void SetButton(eUITYPE type) {
 
 // ---- A new heroine
 
-static std::string CharacterScene(int tableid, std::string GameTable::Character::Param::*scene) {
-  const auto* row = Tables::Game().FindCharacter(tableid);
-  if (!row || (row->*scene).empty()) return "";
+// Android's own form of it, if there is one.
+bool DirectorUIManager::LoadOfCharacter(Ref<Director>& scene, const std::string& name) {
+  if (name.empty()) return false;
   const bool android = AppMgr::Instance().ResPlatform() == AppMgr::eResPlatform::aos;
-  return "director/" + row->*scene + (android ? "_aos" : "") + ".prefab";
+  return (android && Load(scene, "director/" + name + "_aos.prefab")) || Load(scene, "director/" + name + ".prefab");
 }
 
 bool DirectorUIManager::LoadCharBuy(int tableid) {
-  return Tables::Game().FindCharacter(tableid) &&
-         Load(_directorcharbuy, CharacterScene(tableid, &GameTable::Character::Param::BuyDrt));
+  const auto* row = Tables::Game().FindCharacter(tableid);
+  return row && LoadOfCharacter(_directorcharbuy, row->BuyDrt);
 }
 
 void DirectorUIManager::PlayCharBuy(int tableid, OnDirectorUICallBack callback) {
@@ -98,8 +98,8 @@ void DirectorUIManager::StopCharBuy() {
 // ---- A heroine's rise
 
 bool DirectorUIManager::LoadCharGradeUp(int tableid) {
-  return Tables::Game().FindCharacter(tableid) &&
-         Load(_directorchargradeup, CharacterScene(tableid, &GameTable::Character::Param::GradeUpDrt));
+  const auto* row = Tables::Game().FindCharacter(tableid);
+  return row && LoadOfCharacter(_directorchargradeup, row->GradeUpDrt);
 }
 
 void DirectorUIManager::PlayCharGradeUp(int tableid) {

@@ -60,6 +60,7 @@ class DirectorUIManager : public FMonoSingleton<DirectorUIManager> {
 
  private:
   bool Load(Ref<Director>& scene, const std::string& path);
+  bool LoadOfCharacter(Ref<Director>& scene, const std::string& name);
   void Keep(Ref<Director>& scene, const std::string& path);
   void Start(eDUTYPE type);
   Routine UntilEnd(Ref<Director> scene);

@@ -10,8 +10,8 @@
 namespace {
 
 // The lobby's cut scenes, each two seconds long.
-struct LobbySceneTest : ScreenStage {
-  LobbySceneTest() {
+struct LobbyCutSceneTest : ScreenStage {
+  LobbyCutSceneTest() {
     PackageWriter writer;
     const std::string scene = R"({"components": [{"class": "TimelinePlayer", "duration": 2}, {"class": "Director"})";
     for (const char* name : {"buy", "drt_item_gradeup", "drt_gacha_gold"})
@@ -41,7 +41,7 @@ struct LobbySceneTest : ScreenStage {
   DirectorUIManager& scenes = DirectorUIManager::Instance();
 };
 
-TEST_F(LobbySceneTest, ANewHeroineIsShownUntilThePlayerTaps) {
+TEST_F(LobbyCutSceneTest, ANewHeroineIsShownUntilThePlayerTaps) {
   auto* row = const_cast<GameTable::Character::Param*>(Tables::Game().FindCharacter(1));
   row->BuyDrt = "";
   int told = 0;
@@ -65,7 +65,7 @@ TEST_F(LobbySceneTest, ANewHeroineIsShownUntilThePlayerTaps) {
   row->BuyDrt = "";
 }
 
-TEST_F(LobbySceneTest, ANewLookIsConfirmedAtTheEnd) {
+TEST_F(LobbyCutSceneTest, ANewLookIsConfirmedAtTheEnd) {
   scenes.PlayMaxLevel();
   Seconds(1);
   EXPECT_FALSE(LobbyIsSeen());
@@ -78,7 +78,7 @@ TEST_F(LobbySceneTest, ANewLookIsConfirmedAtTheEnd) {
   EXPECT_FALSE(popup->object().Live());
 }
 
-TEST_F(LobbySceneTest, AnAwakeningEndsWhenItsResultIsConfirmed) {
+TEST_F(LobbyCutSceneTest, AnAwakeningEndsWhenItsResultIsConfirmed) {
   scenes.PlayGemWakeUp(nullptr);
   Seconds(0.5f);
   EXPECT_FALSE(LobbyIsSeen());
@@ -87,7 +87,7 @@ TEST_F(LobbySceneTest, AnAwakeningEndsWhenItsResultIsConfirmed) {
   EXPECT_TRUE(LobbyIsSeen());
 }
 
-TEST_F(LobbySceneTest, AGoldDrawShowsWhatCameOfItAndBringsTheLobbyBack) {
+TEST_F(LobbyCutSceneTest, AGoldDrawShowsWhatCameOfItAndBringsTheLobbyBack) {
   scenes.PlayGachaGold();
   scenes.OnClick_Next();  // ends nothing here
   Seconds(0.5f);
