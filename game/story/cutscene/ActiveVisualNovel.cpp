@@ -1,6 +1,5 @@
 #include "game/story/cutscene/ActiveVisualNovel.h"
 
-#include "engine/base/Log.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/battle/world/InGameCamera.h"
@@ -15,7 +14,7 @@ REGISTER_CLASS(ActiveVisualNovel)
 
 static FComponent* PlayerOf(int popuptype) {
   FManager* screens = FManager::Current();
-  return screens ? screens->GetUI(popuptype == 0 ? "StroyPopup" : "StoryCommunicationPopup") : nullptr;
+  return screens ? screens->GetActiveUI(popuptype == 0 ? "StroyPopup" : "StoryCommunicationPopup") : nullptr;
 }
 
 // Its track switches it on when its time has come.
@@ -26,21 +25,23 @@ void ActiveVisualNovel::OnCreated() {
 
 void ActiveVisualNovel::OnEnabled() {
   if (!m_director || pauseDirector == eDirectorPauseType::None || ScenarioGroupID == -1) return;
-  UIValue::Instance().SetValue(UIValue::EParamType::StroyID, ScenarioGroupID);
   ScenarioMgr& scenarios = ScenarioMgr::Instance();
-  scenarios.Open(ScenarioGroupID);
+  scenarios.InitScenarioScene(ScenarioGroupID);
   const ScenarioParam* first = scenarios.GetScenarioParam(0);
   if (!first) return;  // nothing to wait for
   popuptype = static_cast<int>(first->Pos);
-  NOT_BUILT;  // the player must know whom to tell when the story ends
 
+  // All this stands before the story opens: one that can't be shown ends at once.
   if (pauseDirector == eDirectorPauseType::Pause) {
     m_director->Pause();
   } else {
     m_director->LockInput(true);
     m_director->SetLoop(loopStartTime, loopEndTime);
   }
+  m_director->ActiveCanvas(false);
   if (enableBlur) EnableBlur();
+  UIValue::Instance().SetValue(UIValue::EParamType::StroyID, ScenarioGroupID);
+  scenarios.Open(ScenarioGroupID, Bound(this, &ActiveVisualNovel::EndVisualNovel));
 }
 
 void ActiveVisualNovel::OnFrame() {

@@ -4,8 +4,7 @@
 
 class Director;
 
-// Opens a story in the middle of a cut scene, which waits or repeats a section until that story is closed. Its player
-// calls EndVisualNovel then.
+// Opens a story in the middle of a cut scene, which waits or repeats a section until that story is closed.
 class ActiveVisualNovel : public Component {
   CLASS(ActiveVisualNovel, Component)
  public:
