@@ -1,5 +1,6 @@
 #include "game/ui/character/RenderTargetChar.h"
 
+#include "engine/physics/Body.h"
 #include "engine/render/SceneLight.h"
 #include "game/app/Layers.h"
 #include "game/app/Utility.h"
@@ -32,6 +33,7 @@ void RenderTargetChar::InitRenderTargetChar(int tableid, std::int64_t uid, const
   _renderplayer = GameSupport::CreateLobbyPlayer(tableid, chardata);
   if (!_renderplayer) return;
   _renderplayer->object().HangUnder(&object(), false);
+  if (auto* body = _renderplayer->Own<Body>()) body->kinematic = true;  // there is no ground
   _renderplayer->CharLight_On();
   if (_renderplayer->CharLight) _renderplayer->CharLight->layers = 1u << +eLayer::RenderTarget;
   _renderplayer->Init(eAnimation::None);

@@ -17,6 +17,7 @@
 #include "game/data/Tables.h"
 #include "game/room/dispatch/Dispatch.h"
 #include "game/rules/GameSupport.h"
+#include "game/ui/character/RenderTargetChar.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/UIGoodsUnit.h"
 #include "game/ui/lobby/Lobby.h"
@@ -115,6 +116,23 @@ TEST_F(LobbyTest, TapsOpenScreensAndTheBackKeyLeadsOut) {
   EXPECT_FALSE(Screens().IsActiveUI("MessagePopup"));
   Back();
   EXPECT_TRUE(Screens().IsActiveUI("MessagePopup"));  // whether to quit
+}
+
+TEST_F(LobbyTest, AHeroineStandsBeforeTheCameraOfHerScreen) {
+  UIValue::Instance().SetValue(UIValue::EParamType::CharSelUID, run.info().CharList().front()->CUID);
+  Tap("MainPanel", "OnClick_CharBtn");
+  Seconds(1);
+  Screens().SetPanelType(ePANELTYPE::CHARINFO);
+  Seconds(4);
+  const RenderTargetChar& view = RenderTargetChar::Instance();
+  ASSERT_TRUE(view.RenderPlayer());
+  const SceneObject& heroine = view.RenderPlayer()->object();
+  EXPECT_TRUE(heroine.Live());
+  EXPECT_TRUE(view.kRenderTargetCharCamera->Sees(heroine));
+  const Vec3 feet = view.kRenderTargetCharCamera->ToViewport(heroine.World().position);
+  EXPECT_NEAR(feet.x, 0.5f, 0.1f);
+  EXPECT_NEAR(feet.y, 0.02f, 0.1f);
+  EXPECT_GT(feet.z, 0);
 }
 
 TEST_F(LobbyTest, ThirtyEntriesLeaveNothingBehind) {
