@@ -310,7 +310,7 @@ class TreeMaker {
   }
 
   std::string content_, error_, step_;
-  JsonWriter writer_{1};
+  JsonWriter writer_;
 };
 
 // A ".tree" becomes the behaviour tree that enemies load by its name:
