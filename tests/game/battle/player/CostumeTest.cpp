@@ -77,6 +77,22 @@ TEST_F(CostumeTest, NothingStaysBehindWhenSheIsDressedAnew) {
   EXPECT_EQ(InHand(), Names{"Veyra_01_R"});
 }
 
+struct EachCostume : CostumeTest, testing::WithParamInterface<int> {};
+
+// What belongs to the lobby stays there.
+TEST_P(EachCostume, IsWornInTheFight) {
+  record->EquipCostumeID = GetParam();
+  run.StartStage(1);
+  const CostumeBody* body = run.heroine()->costumeUnit()->CostumeBody();
+  ASSERT_TRUE(body);
+  EXPECT_EQ(run.heroine()->object().BelowAll<AniEvent>(true).size(), 1u) << "her usual clothes are gone";
+  EXPECT_EQ(Seen(*run.heroine(), "Socket_head"), GetParam() == 1002 ? Names{"Veyra_02_Hair"} : Names{});
+  const SceneObject* scarf = body->object().Child("lobbyOnly");
+  EXPECT_FALSE(scarf && scarf->ownSwitch());
+  EXPECT_EQ(InHand(), Names{"Veyra_01_R"});
+}
+INSTANTIATE_TEST_SUITE_P(Veyra, EachCostume, testing::Values(1001, 1002, 1003));
+
 // The bits of a costume's state: her own hair, without accessories, the other parts.
 TEST_F(CostumeTest, ACostumeShowsWhatThePlayerChose) {
   struct Case {
