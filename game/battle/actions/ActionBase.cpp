@@ -103,6 +103,10 @@ Routine ActionBase::Pass(float seconds) {
   co_yield UntilPlayed();
 }
 
+void ActionBase::Leap() {
+  m_owner->cmptJump()->StartJump(m_owner->cmptJump()->originalJumpPower(), false, 0);
+}
+
 Routine ActionBase::Rise() {
   while (!m_endUpdate && !m_owner->isFalling && !m_owner->isGrounded) {
     m_owner->cmptJump()->UpdateJump();

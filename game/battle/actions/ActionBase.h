@@ -90,6 +90,7 @@ class ActionBase : public Component {
   Routine UntilCut();               // to its cut frame
   Routine PlayOut(eAnimation ani);  // from its beginning to its end
   Routine Pass(float seconds);
+  void Leap();                             // as high as her body can
   Routine Rise();                          // a jump that has begun, to its top
   Routine Fall(bool dives);                // and back to the ground
   Routine PlayOutLanding(eAnimation ani);  // with the blow that it strikes on landing

@@ -20,6 +20,7 @@
 #include "game/data/BattleConfig.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/Tables.h"
+#include "game/ui/battle/UIGamePlayPanel.h"
 
 static bool InArena() {
   const World* world = World::Current();
@@ -106,6 +107,7 @@ void ActionUSkillBase::FaceEnemies() {
   world.SkipControllerPauseInWorldPause = true;
   if (m_owner->Input()) m_owner->Input()->Pause(true);
   m_owner->LookAtTarget(mCenterPos);
+  if (!InArena()) world.UIPlay->SetWidgetsAlpha(1, false);  // the cut scene has faded them
 }
 
 Routine ActionUSkillBase::EndUSkill() {

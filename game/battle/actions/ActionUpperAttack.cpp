@@ -6,6 +6,8 @@
 #include "game/battle/unit/UnitCollider.h"
 #include "game/data/FSaveData.h"
 
+REGISTER_CLASS(ActionUpperAttack)
+
 ActionUpperAttack::ActionUpperAttack() {
   AnswerOnTheGround(eActionCommand::AttackDuringAttack);
   IsRepeatSkill = true;

@@ -188,7 +188,7 @@ class ActionPeluneEvadeChargeAttack : public ActionSelectSkillBase {
     TouchEnemies(false);
     ComeNearer();
     m_owner->PlayAniImmediate(eAnimation::Jump01);
-    m_owner->cmptJump()->StartJump(m_owner->cmptJump()->jumpPower(), false, 0);
+    Leap();
     co_yield Rise();
 
     TouchEnemies(true);

@@ -165,7 +165,7 @@ class ActionQueltaJumpDownAttack : public ActionSelectSkillBase {
     constexpr float kHop = 2.5f;
     Play(eAnimation::UpperAttack01);
     co_yield UntilCut();
-    m_owner->cmptJump()->StartJump(m_owner->cmptJump()->jumpPower(), false, 0);
+    Leap();
     co_yield Rise();
 
     Aim();
@@ -294,7 +294,6 @@ class ActionQueltaUSkill : public ActionUSkillBase {
     m_owner->ShowMesh(true);
     m_owner->StopPauseFrame();
     m_owner->PlayAniImmediate(eAnimation::USkillIdle);
-    while (!BattleAround::InArena() && BattleAround::PlayPanel()->IsFaded()) co_yield NextFrame();
     if (!BattleAround::InArena()) BattleAround::PlayPanel()->ShowUSkillCoolTime(true);
     co_yield Seconds(0.1f);
 
