@@ -58,7 +58,10 @@ class Evening {
 
   // From the first step to the lobby.
   void WinAndReturn() {
-    ASSERT_TRUE(Until([] { return GameRun::areas() && GameRun::areas()->object().Live(); }));
+    ASSERT_TRUE(Until([] {
+      GameRun::SkipStory();
+      return GameRun::areas() && GameRun::areas()->object().Live();
+    }));
     ASSERT_TRUE(Until([] {
       if (FComponent* help = FManager::Current()->GetActiveUI("GamePlayHelpPopup")) help->OnClickClose();
       return GameRun::FightOn();

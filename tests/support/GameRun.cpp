@@ -98,7 +98,10 @@ void GameRun::StartAsNewPlayer() {
   ButtonFor(choice->object(), "OnClick_CharSeleteBtn", kFirstHeroine)->Tap();
   ButtonFor(choice->object(), "OnClick_OKBtn")->Tap();
   ButtonFor(MessagePopup::GetMessagePopup()->object(), "OnClickYes")->Tap();
-  WaitFor([] { return areas() && areas()->object().Live(); });
+  WaitFor([] {
+    SkipStory();
+    return areas() && areas()->object().Live();
+  });
 }
 
 void GameRun::GoOnWithStage() {

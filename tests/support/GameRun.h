@@ -39,6 +39,7 @@ class GameRun {
   static void StrikeHeroine();     // the same, by one of them
   static bool FightOn();  // one blow at all, and on to the next area when nobody is left; true once the stage has ended
   void KillAllEnemies();  // all of the stage
+  static void SkipStory();  // if one is told
 
   bool ScreenIsOpen(const std::string& name) const;
   static World* world();  // none in the lobby
@@ -53,7 +54,6 @@ class GameRun {
  private:
   GameRun(std::uint64_t seed, const EngineSettings& settings);
   void LoadStage(int stageId);
-  static void SkipStory();
   void Frame();
 
   double time_ = 0;  // seconds since the run began

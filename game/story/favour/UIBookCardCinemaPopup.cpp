@@ -178,6 +178,7 @@ void UIBookCardCinemaPopup::OnClickClose() {
 }
 
 void UIBookCardCinemaPopup::OnDisabled() {
+  if (!AppMgr::HasInstance()) return Base::OnDisabled();  // the game ends
   DropCalls();
   HaltAll();
   _bStoryStart = false;

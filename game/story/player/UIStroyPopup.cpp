@@ -177,7 +177,8 @@ void UIStroyPopup::EndStory() {
 }
 
 void UIStroyPopup::OnDisabled() {
-  DropCalls();  // what a skipped story still had before it
+  if (!AppMgr::HasInstance()) return Base::OnDisabled();  // the game ends
+  DropCalls();                                            // what a skipped story still had before it
   activevn = nullptr;
   _logScenarioList.clear();
   if (World* world = World::Current()) world->InGameCamera->RestoreCullingMask();

@@ -252,6 +252,7 @@ Routine UIStoryCommunicationPopup::Skip() {
 }
 
 void UIStoryCommunicationPopup::OnDisabled() {
+  if (!AppMgr::HasInstance()) return Base::OnDisabled();  // the game ends
   DropCalls();
   ReleaseHeroine();
   activevn = nullptr;
