@@ -89,13 +89,14 @@ class HeroineSkills : public testing::TestWithParam<HeroineCase> {
       her->CommandAction(UpperJump, std::make_shared<ActionParamUpperJump>(12.0f, IsFfalling, false));
       run.Seconds(0.3f);
     }
-    if (command > __StartWpnSkill) {
+    if (ActionSystem::IsSupporterAction(command) || command > __StartWpnSkill) {
       auto option = std::make_shared<sBattleOptionData>();
       option->value = option->value2 = 1;
       option->value3 = option->duration = option->tick = 1;
       param = std::make_shared<ActionParamFromBO>(option);
     }
-    ASSERT_TRUE(her->CommandAction(command, param)) << "refused";
+    const ActionBase* begun = her->CommandAction(command, param);
+    ASSERT_TRUE(begun || ActionSystem::IsSupporterAction(command)) << "refused";  // those run beside her own
     if (command != ChargingAttack) return;
     run.Seconds(2);
     her->actionSystem()->currentAction()->OnUpdating(nullptr);
@@ -173,11 +174,11 @@ TEST_P(HeroineSkills, EachEndsDoesWhatItSaysAndLeavesNothingBehind) {
   }
 }
 
-// What her weapon brings along.
-TEST_P(HeroineSkills, AndSoDoesEachOfHerWeapons) {
+// What her weapon and her supporter bring along.
+TEST_P(HeroineSkills, AndSoDoThoseThatAnOptionCommands) {
   ASSERT_TRUE(her);
-  const std::string nobodyHit = "WpnExtreamEvade";
-  const auto [first, last] = std::pair{+__StartWpnSkill + 1, +__EndWpnSkill};
+  const std::string nobodyHit = "WpnExtreamEvade SupporterDalvaDrone SupporterTarsenBatAttack";
+  const auto [first, last] = std::pair{+__StartWpnSkill + 1, +__EndSupporterSkill};
   for (int number = first; number < last; ++number) {
     const auto command = static_cast<eActionCommand>(number);
     const std::string name(NameOf(command));
@@ -185,7 +186,8 @@ TEST_P(HeroineSkills, AndSoDoesEachOfHerWeapons) {
     SCOPED_TRACE(name);
     auto* action = static_cast<ActionBase*>(her->object().Attach("Action" + name));
     ASSERT_TRUE(action);
-    her->actionSystem()->AddAction(action, 0, {});
+    ActionSystem& system = *(ActionSystem::IsSupporterAction(command) ? her->actionSystem2() : her->actionSystem());
+    system.AddAction(action, 0, {});
     Try(*action, nobodyHit.find(name) == std::string::npos);
   }
 }
