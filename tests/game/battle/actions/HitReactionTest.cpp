@@ -1,8 +1,14 @@
+#include "engine/render/ModelPart.h"
+#include "engine/render/SceneCamera.h"
+#include "engine/render/SceneLight.h"
+#include "engine/render/Screen.h"
 #include "game/battle/actions/ActionHit.h"
 #include "game/battle/actions/HitFloat.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/CmptJump.h"
 #include "tests/game/battle/actions/MoveStage.h"
+#include "tests/support/KeepPicture.h"
+#include "tests/support/OffscreenWindow.h"
 
 namespace {
 
@@ -43,7 +49,7 @@ class CountedDeath : public ActionBase {
 
 class HitReactionTest : public MoveStage {
  protected:
-  HitReactionTest() {
+  explicit HitReactionTest(const EngineSettings& settings = {}) : MoveStage(settings) {
     SceneObject* made = Body("Unit/Monster/Hound/Hound.prefab");
     death = made->Attach<CountedDeath>();
     if (!made->Own<CmptJump>()) made->Attach<CmptJump>();
@@ -189,6 +195,40 @@ TEST_F(HitReactionTest, AReactionCanBeCancelledAtAnyMoment) {
       Seconds(0.2f);
       ExpectFree();
     }
+}
+
+// For people to look at: each reaction as six moments.
+//   GALLERY=1 build/development/tests --gtest_filter=HitReactionPictures.*
+class HitReactionPictures : public HitReactionTest {
+ protected:
+  HitReactionPictures() : HitReactionTest(std::getenv("GALLERY") ? OffscreenWindow() : EngineSettings()) {}
+};
+
+TEST_F(HitReactionPictures, EachReaction) {
+  if (!std::getenv("GALLERY")) GTEST_SKIP() << "pictures are taken with GALLERY=1";
+  auto* camera = NewObject("camera")->Attach<SceneCamera>();
+  camera->isMain = true;
+  camera->object().SetPosition({2.5f, 2, -7});
+  camera->object().SetRotation(LookRotation(Vec3{0, 1, 0} - camera->object().World().position));
+  NewObject("sun")->Attach<SceneLight>()->object().SetRotation(Euler({48, 28, 0}));
+  NewObject("sky")->Attach<Surroundings>();
+  Mesh plate;
+  plate.AddPlate({}, {60, 60});
+  Material ground("Level/Lit");
+  auto* floor = NewObject("plate")->Attach<ModelPart>();
+  floor->mesh = &plate;
+  floor->materials = {&ground};
+  for (const eBehaviour behaviour : {eBehaviour::Attack, eBehaviour::KnockBackAttack, eBehaviour::DownAttack,
+                                     eBehaviour::UpperAttack, eBehaviour::StunAttack}) {
+    unit->SetInitialPosition({}, {});
+    Strike(behaviour);
+    for (const float pause : {0.08f, 0.2f, 0.4f, 0.7f, 1.0f, 1.4f}) {
+      Seconds(pause);
+      KeepPicture(Screen::Read(), "reaction_" + std::string(NameOf(behaviour)) + std::to_string(pause).substr(0, 4));
+    }
+    Until([this] { return !Reacts(); });
+  }
+  RemoveNow(&floor->object());
 }
 
 }  // namespace

@@ -15,7 +15,7 @@
 // One unit of the sample content on a floor.
 class MoveStage : public testing::Test {
  protected:
-  MoveStage() {
+  explicit MoveStage(const EngineSettings& settings = {}) : engine(settings) {
     for (const char* name : {"unit", "etc", "item", "effect"})
       AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(PackageFolder() + "/" + name));
     SetUpLayerTable();
