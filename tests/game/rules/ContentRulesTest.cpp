@@ -57,7 +57,7 @@ TEST_F(ContentRules, TheNextStageFollowsTheLastPlayedOrTheHighestCleared) {
   EXPECT_TRUE(GameSupport::IsMainStoryChapterSection(1, 3, 1, eSTAGETYPE::STAGE_MAIN_STORY, 0));
   std::vector<bool> open;
   GameSupport::GetIsChapterSectionDifficultylist(1, 1, open, eSTAGETYPE::STAGE_MAIN_STORY, 0);
-  EXPECT_EQ(open, (std::vector{true, true, false}));
+  EXPECT_EQ(open, (std::vector{true, false, false}));  // the harder ones wait for its end
 
   UIValue::Instance().SetValue(Key::LastPlayStageID, 1);
   EXPECT_EQ(story(), 1);  // what follows it is cleared already

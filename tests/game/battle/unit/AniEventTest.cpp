@@ -65,18 +65,18 @@ TEST_F(AniEventTest, AnAttackWindowStrikesInEachStepUntilItCloses) {
 TEST_F(AniEventTest, ALoopStrikesInEachRound) {
   TestFighter* her = Heroine();
   AniEvent& ani = *her->aniEvent();
-  const Clip* run = ani.GetAniClip(eAnimation::Run);
-  ASSERT_TRUE(run && run->loops);
+  const Clip* fall = ani.GetAniClip(eAnimation::Jump02);
+  ASSERT_TRUE(fall && fall->loops);
   auto once = std::make_shared<sEvent>(), always = std::make_shared<sEvent>();
   always->behaviour = eBehaviour::Attack;
   once->soundEffs = {{"nothing", 1, true}};
-  EventList* events = ani.GetAniEventByStateName("Run");
+  EventList* events = ani.GetAniEventByStateName("Jump02");
   events->insert(events->end(), {always, once});
-  double length = static_cast<double>(run->length());
-  EXPECT_EQ(Strikes(her, eAnimation::Run, 0.02f, length * 3.5).size(), 4u);
+  double length = static_cast<double>(fall->length());
+  EXPECT_EQ(Strikes(her, eAnimation::Jump02, 0.02f, length * 3.5).size(), 4u);
   EXPECT_TRUE(once->soundEffs[0].playAtOnce);  // not again since the first round
   EXPECT_EQ(ani.curLoopCount(), 3);
-  EXPECT_EQ(ani.IsAniPlaying(eAnimation::Run), eAniPlayingState::Playing);
+  EXPECT_EQ(ani.IsAniPlaying(eAnimation::Jump02), eAniPlayingState::Playing);
 }
 
 TEST_F(AniEventTest, PlayingStatesAndLengths) {

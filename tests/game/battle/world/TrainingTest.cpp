@@ -22,6 +22,7 @@ class TrainingTest : public testing::Test {
     run.account.info().SeleteCharUID = run.account.info().GetCharDataByTableID(1)->CUID;
     AppMgr::Instance().LoadScene(AppMgr::eSceneType::Training, "Stage_skill_trainingroom");
     run.WaitFor([] { return TrainingroomManager::Instance() && TrainingroomManager::Instance()->kSkillSlotIdx; });
+    run.WaitFor([this] { return run.ScreenIsOpen("SkillTrainingPanel"); });  // behind her entry
     run.Seconds(1);
   }
   Unit& Dummy(std::size_t index) { return *run.world()->EnemyMgr->listEnemy().at(index); }
