@@ -195,6 +195,7 @@ void Unit::AddAIToClone(int index, const std::string& aiFileName) {
     clone->AddBodyOfClone(*this);
     clone->AddAIController(aiFileName);
   }
+  clone->SetKinematicRigidBody(false, false);  // shown, it was held in place
   clone->StartBT();
 }
 void Unit::AddBodyOfClone(const Unit& owner) {
@@ -208,6 +209,7 @@ void Unit::AddBodyOfClone(const Unit& owner) {
   if (!Own<CapsuleShape>()) object().Attach<CapsuleShape>();
   if (!MainCollider) MainCollider = object().Attach<UnitCollider>();
   MainCollider->Init();
+  MainCollider->SetTrigger(false);  // it stands on the floor
   if (owner.MainCollider) {
     MainCollider->SetRadius(owner.MainCollider->radius());
     MainCollider->SetHeight(owner.MainCollider->height());

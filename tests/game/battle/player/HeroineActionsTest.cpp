@@ -14,7 +14,7 @@
 
 namespace {
 
-enum { kPendra = 3, kWessa = 4, kHalvi = 10, kTomira = 11 };
+enum { kPendra = 3, kWessa = 4, kFerrow = 7, kHalvi = 10, kTomira = 11 };
 
 // A heroine in the first fight with a skill of her table, and an enemy at some distance that does nothing.
 class HeroineActionsTest : public testing::Test {
@@ -93,6 +93,50 @@ TEST_F(HeroineActionsTest, HalviAnswersABlowFromWhereItsSenderStands) {
   run.Seconds(1.2f);
   EXPECT_TRUE(her->IsShowMesh);
   EXPECT_LT(Gap(), 2);
+  EXPECT_LT(enemy->curHp(), before);
+}
+
+TEST_F(HeroineActionsTest, FerrowsShadowFightsForHer) {
+  Meet(kFerrow, 7106, 4);
+  const float before = enemy->curHp();
+  ASSERT_TRUE(her->CommandAction(eActionCommand::Defence, nullptr));
+  auto evade = std::make_shared<ActionParamExtreamEvade>(eAnimation::Dash, 0.0f, Vec3(), 0.0f);
+  ASSERT_TRUE(her->CommandAction(eActionCommand::ExtreamEvade, evade));
+  run.Seconds(2);
+  Unit* shadow = her->GetClone(1);
+  ASSERT_TRUE(shadow);
+  EXPECT_TRUE(shadow->IsActivate());
+  run.Seconds(5);
+  EXPECT_LT(enemy->curHp(), before);
+  run.Seconds(3);
+  EXPECT_FALSE(shadow->IsActivate());
+
+  // Called again, it walks up to its enemy as before.
+  const Vec3 far = enemy->object().World().position - Vec3{6, 0, 0};
+  her->ShowClone(1, far, LookRotation(Vec3::Right()));
+  her->AddAIToClone(1, "CharacterClone");
+  run.Seconds(2);
+  EXPECT_GT(Distance(shadow->object().World().position, far), 2);
+}
+
+TEST_F(HeroineActionsTest, FerrowStandsBehindWhoStruckHer) {
+  Meet(kFerrow, 7108, 6);
+  const float before = enemy->curHp();
+  auto* leap = her->actionSystem()->GetAction<ActionSelectSkillBase>(eActionCommand::EmergencyAttack);
+  ASSERT_TRUE(leap);
+  leap->conditionActionCommand.clear();  // as out of a dash
+  ASSERT_TRUE(her->CommandAction(eActionCommand::EmergencyAttack, nullptr));
+  run.Seconds(3);
+  EXPECT_TRUE(her->IsShowMesh);
+  EXPECT_LT(Gap(), 3);
+  EXPECT_LT(enemy->curHp(), before);
+}
+
+TEST_F(HeroineActionsTest, FerrowCallsATornado) {
+  Meet(kFerrow, 7103, 2.5f);
+  const float before = enemy->curHp();
+  ASSERT_TRUE(her->CommandAction(eActionCommand::HoldingDefBtnAttack, nullptr));
+  run.Seconds(2.5f);
   EXPECT_LT(enemy->curHp(), before);
 }
 
