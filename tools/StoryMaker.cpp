@@ -201,7 +201,7 @@ class StoryMaker {
     if (!opensBranch && !speaker.empty()) Light(speaker);
     if (opensBranch && (!pose.empty() || !face.empty())) return Fail(text, "the first line of a choice has no pose");
     if (kind_ == kFavour) {
-      ChangePicture(speaker, pose);
+      if (!opensBranch) ChangePicture(speaker, pose);  // a choice begins with its line
     } else if (!pose.empty() || !face.empty()) {
       for (const std::string& name : Split(pose, ','))
         if (eAnimation known{}; !name.empty() && name != "NONE" && !FromName(name, known))

@@ -26,7 +26,7 @@ struct StoryFolder : TemporaryFolder {
 class StoryStage : public ScreenStage {
  protected:
   explicit StoryStage(bool seen = false) : ScreenStage(seen) {
-    for (const char* name : {"story", "unit", "sound", "item", "effect"}) {
+    for (const char* name : {"story", "unit", "sound", "item", "effect", "favor"}) {
       const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
       AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(folder / name));
     }
