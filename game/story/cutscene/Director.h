@@ -130,6 +130,7 @@ class Director : public Component {
   SceneObject* HungObject(const sActorInfo& actor) const;
   void RememberPoses();
   void HangActors();
+  void KeepActors();
   void GiveBackActors();
   void GiveBackPlace(sActorInfo& actor) const;
 

@@ -208,6 +208,14 @@ void Director::HangActors() {
   }
 }
 
+// What one was doing when the scene began may still move it.
+void Director::KeepActors() {
+  for (sActorInfo* actor : m_listActor) {
+    SceneObject* hung = actor->parent ? HungObject(*actor) : nullptr;
+    if (hung) hung->SetLocal({});
+  }
+}
+
 void Director::GiveBackActors() {
   const World* world = World::Current();
   const bool fights = !OnTitle() && !InLobby() && !(world && world->IsEndGame);

@@ -177,6 +177,7 @@ Routine Director::EndDirector() {
       Tell(std::exchange(OnEndLoopOnce, {}));
     }
     if (Owner && EulerAngles(Owner->object().local().rotation).y > 0) Owner->object().SetLocalRotation({});
+    KeepActors();
     co_yield NextStep();
   }
   End();

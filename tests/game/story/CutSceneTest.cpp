@@ -48,7 +48,7 @@ std::ostream& operator<<(std::ostream& out, const Lent& lent) {
 class CutSceneTest : public testing::TestWithParam<SceneCase> {
  protected:
   explicit CutSceneTest(bool seen = false) : run(1, seen) {
-    if (seen) Screen::SetResolution(768, 432, false);
+    if (seen) Screen::SetResolution(64, 36, false);  // all but the frames that are kept are drawn in no time
     run.StartStage(2, GetParam().heroine);
     run.WaitFor([this] { return run.ScreenIsOpen("GamePlayPanel") && !run.world()->IsPause; });
     run.Seconds(2);
@@ -132,15 +132,17 @@ void AddFrame(Picture& row, const Picture& frame, int index, int columns) {
 
 TEST_P(CutScenePictures, Rows) {
   if (!std::getenv("GALLERY")) GTEST_SKIP();
-  constexpr int kColumns = 4;
+  constexpr int kColumns = 4, kWidth = 768, kHeight = 432;
   constexpr float kEvery = 0.25f;
   const int frames = static_cast<int>(scene->GetDuration() / kEvery) + 1;
-  Picture row(Screen::Width() / 2 * kColumns, Screen::Height() / 2 * ((frames + kColumns - 1) / kColumns));
+  Picture row(kWidth / 2 * kColumns, kHeight / 2 * ((frames + kColumns - 1) / kColumns));
   scene->Play();
-  run.Seconds(0.04f);
   for (int i = 0; i < frames; ++i) {
+    Screen::SetResolution(kWidth, kHeight, false);
+    run.Seconds(2 * GameRun::kFrame);
     AddFrame(row, Screen::Read(), i, kColumns);
-    run.Seconds(kEvery);
+    Screen::SetResolution(64, 36, false);
+    run.Seconds(kEvery - 2 * GameRun::kFrame);
   }
   KeepPicture(row, std::string("scene_") + GetParam().name);
 }
