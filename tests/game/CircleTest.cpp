@@ -1,3 +1,7 @@
+#include <cstdlib>
+#include <fstream>
+
+#include "engine/scene/Scenes.h"
 #include "game/battle/world/BattleAreaManager.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Stages.h"
@@ -126,6 +130,50 @@ TEST(CircleTest, FromFightToFightWithANightBetween) {
   back([] { return Evening::IsOpen("MainPanel"); });
   second.Until([] { return !FManager::Current()->GetActiveUI("MainPanel")->IsPlayAnimtion(); });
   back([] { return Evening::IsOpen("MessagePopup"); });  // whether to quit
+}
+
+TEST(CircleTest, TheTitleTellsWhatIsNotThereYet) {
+  TemporaryFolder folder;
+  TitleClient run(folder.path);
+  run.AcceptTerms();
+  run.Told();
+  run.Tap("MessagePopup", "OnClickYes");
+  ASSERT_TRUE(run.Waits());
+  run.Tap("TitlePanel", "OnClick_AccountConnectBtn");
+  EXPECT_TRUE(run.Until([] { return TitleClient::Title()->IsActiveUI("MessageToastPopup"); }));
+}
+
+std::size_t Objects() {
+  std::size_t count = 0;
+  Scenes::VisitRoots(
+      [&](SceneObject& root) { return root.VisitBranch([&](SceneObject&) { return ++count > 0; }), true; });
+  return count;
+}
+long Megabytes() {
+  long all = 0, used = 0;
+  std::ifstream("/proc/self/statm") >> all >> used;
+  return used * 4 / 1024;
+}
+
+// ROUNDS=30 measures longer, and tells the memory.
+TEST(CircleTest, FightsAndLobbiesLeaveNothingBehind) {
+  const char* wanted = std::getenv("ROUNDS");
+  const int rounds = wanted ? std::atoi(wanted) : 2;
+  GameRun run;
+  std::size_t objects = 0;
+  for (int round = 0; round <= rounds; ++round) {
+    run.StartStage(1);
+    run.KillAllEnemies();
+    ASSERT_TRUE(run.WaitFor([] {
+      Evening::TapNow("GameResultPanel", "OnClick_Exit");
+      Evening::TapNow("BattleResultPopup", "OnClick_Confirm");
+      return Evening::IsOpen("StoryPanel") && !Evening::IsOpen("BattleResultPopup");
+    })) << round;
+    run.Seconds(8);  // notices go by themselves
+    if (round == 0) objects = Objects();
+    EXPECT_LE(Objects(), objects + 5) << round;  // a notice more or less
+    if (wanted) std::printf("round %d: %zu objects, %ld MB\n", round, Objects(), Megabytes());
+  }
 }
 
 TEST(CircleTest, PointsComeBackWithTime) {
