@@ -69,13 +69,13 @@ Key At(const std::vector<Key>& keys, float frame, float frames, bool loops) {
   auto key = [&](std::ptrdiff_t i) {
     auto size = static_cast<std::ptrdiff_t>(count);
     if (!loops) {
-      Key end = keys[static_cast<std::size_t>(std::clamp<std::ptrdiff_t>(i, 0, size - 1))];
+      Key end = keys[std::clamp<std::ptrdiff_t>(i, 0, size - 1)];
       if (i < 0) end.frame -= 1;
       if (i >= size) end.frame = std::max(end.frame, frame) + 1;
       return end;
     }
     std::ptrdiff_t turns = i < 0 ? -1 : i / size;
-    Key around = keys[static_cast<std::size_t>(i - turns * size)];
+    Key around = keys[i - turns * size];
     around.frame += static_cast<float>(turns) * frames;
     return around;
   };
@@ -155,7 +155,7 @@ std::unique_ptr<Clip> ClipMaker::Make(const std::string& name, Json text, std::s
     if (skeleton_) {
       int known = skeleton_->Find(bone);
       // Only some bodies have tails and capes: their bones are called as they are here.
-      if (known >= 0) track.target = skeleton_->bones()[static_cast<std::size_t>(known)].name;
+      if (known >= 0) track.target = skeleton_->bones()[known].name;
       track.fromRest = true;
     }
     int frames = found.all.size() == 1 ? 1 : clip->frames;

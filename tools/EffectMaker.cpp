@@ -47,10 +47,10 @@ void Copy(Json value, const Variant& variant, JsonWriter& writer) {
     const std::string_view name = record ? value.NameAt(i) : std::string_view();
     if (record) writer.Name(name);
     const int colour = name == "startColour" ? 0 : name == "endColour" ? 1 : -1;
-    if (particles && colour >= 0 && !variant.tint[static_cast<std::size_t>(colour)].empty()) {
+    if (particles && colour >= 0 && !variant.tint[colour].empty()) {
       constexpr std::size_t kOpaque = 7;  // "#RRGGBB"; what follows is the alpha
       const std::string_view old = value[i].AsText();
-      writer.Value(std::string(variant.tint[static_cast<std::size_t>(colour)].substr(0, kOpaque)) +
+      writer.Value(std::string(variant.tint[colour].substr(0, kOpaque)) +
                    std::string(old.size() > kOpaque ? old.substr(kOpaque) : ""));
     } else if (particles && (name == "size" || name == "speed" || name == "radius")) {
       CopyScaled(value[i], variant.size, writer);

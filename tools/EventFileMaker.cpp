@@ -102,7 +102,7 @@ class EventWriter {
   void Shots(Json event) {
     const Skeleton biped = Skeleton::Biped();
     const int bone = biped.Find(event["from"].AsText());
-    const std::string from = bone < 0 ? "None" : biped.bones()[static_cast<std::size_t>(bone)].name;
+    const std::string from = bone < 0 ? "None" : biped.bones()[bone].name;
     auto number = [&](const char* name, double usual) { return ToText(static_cast<float>(event[name].AsReal(usual))); };
     const std::size_t count = std::max<std::size_t>(event["fan"].size(), 1);
     Whole(static_cast<int>(count));

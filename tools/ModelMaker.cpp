@@ -67,8 +67,7 @@ int Skeleton::Find(std::string_view alias) const {
 }
 
 void Skeleton::FindPlaces() {
-  for (BoneMade& bone : bones_)
-    bone.place = bone.rest + (bone.under >= 0 ? bones_[static_cast<std::size_t>(bone.under)].place : Vec3());
+  for (BoneMade& bone : bones_) bone.place = bone.rest + (bone.under >= 0 ? bones_[bone.under].place : Vec3());
 }
 
 bool Skeleton::Change(Json list, std::string& error) {
@@ -86,7 +85,7 @@ bool Skeleton::Change(Json list, std::string& error) {
       if (other) rest.x = -rest.x;
       int known = Find(name);
       if (known >= 0) {
-        bones_[static_cast<std::size_t>(known)].rest = rest;
+        bones_[known].rest = rest;
         continue;
       }
       std::string under(value["under"].AsText());
@@ -103,7 +102,7 @@ bool Skeleton::Change(Json list, std::string& error) {
 }
 
 std::string Skeleton::PathOf(int bone) const {
-  const BoneMade& made = bones_[static_cast<std::size_t>(bone)];
+  const BoneMade& made = bones_[bone];
   return made.under < 0 ? made.name : PathOf(made.under) + "/" + made.name;
 }
 
@@ -169,7 +168,7 @@ class Shaper {
     if (bone < 0 || entry.size() < 5) return Fail("a shape on the bone \"" + alias + "\" can't be placed");
     place = Vec3{Number(entry, 1), Number(entry, 2), Number(entry, 3)} + shift_;
     if (mirrored_) place.x = -place.x;
-    place += skeleton_.bones()[static_cast<std::size_t>(bone)].place;
+    place += skeleton_.bones()[bone].place;
     return true;
   }
 

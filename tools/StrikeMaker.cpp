@@ -49,11 +49,9 @@ class Body {
   explicit Body(const Skeleton& skeleton) : skeleton_(skeleton), turns(skeleton.bones().size()) {}
 
   int Find(const char* alias) const { return skeleton_.Find(alias); }
-  const BoneMade& Bone(int bone) const { return skeleton_.bones()[static_cast<std::size_t>(bone)]; }
-  Quat& Turn(int bone) { return turns[static_cast<std::size_t>(bone)]; }
-  Quat Facing(int bone) const {
-    return bone < 0 ? Quat() : Facing(Bone(bone).under) * turns[static_cast<std::size_t>(bone)];
-  }
+  const BoneMade& Bone(int bone) const { return skeleton_.bones()[bone]; }
+  Quat& Turn(int bone) { return turns[bone]; }
+  Quat Facing(int bone) const { return bone < 0 ? Quat() : Facing(Bone(bone).under) * turns[bone]; }
   Vec3 Place(int bone) const {
     if (bone < 0) return {};
     Vec3 rest = Bone(bone).rest + (Bone(bone).alias == "pelvis" ? move : Vec3());

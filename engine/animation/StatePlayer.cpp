@@ -62,7 +62,7 @@ StatePlayer::Running StatePlayer::Start(const StateSet::State& state, float from
 void StatePlayer::Play(std::string_view state, int layer, float from) {
   const StateSet::State* found = Bind() ? bound_->Find(state, layer) : nullptr;
   if (!found) return;
-  Layer& at = layers_[static_cast<std::size_t>(layer)];
+  Layer& at = layers_[layer];
   at.current = Start(*found, from);
   at.next = {};
   at.left.clear();
@@ -75,7 +75,7 @@ static float LengthOf(const StateSet::State* state) {
 void StatePlayer::BlendTo(std::string_view state, float share, int layer, float from) {
   const StateSet::State* found = Bind() ? bound_->Find(state, layer) : nullptr;
   if (!found) return;
-  Layer& at = layers_[static_cast<std::size_t>(layer)];
+  Layer& at = layers_[layer];
   float seconds = share * LengthOf(at.current.state);
   if (seconds <= 0 || !at.current.state) return Play(state, layer, from);
   if (at.next.state) {
@@ -92,7 +92,7 @@ void StatePlayer::BlendTo(std::string_view state, float share, int layer, float 
 
 const StatePlayer::Layer* StatePlayer::Find(int layer) const {
   bool known = Bind() && layer >= 0 && static_cast<std::size_t>(layer) < layers_.size();
-  return known ? &layers_[static_cast<std::size_t>(layer)] : nullptr;
+  return known ? &layers_[layer] : nullptr;
 }
 
 StatePlayer::Moment StatePlayer::Current(int layer) const {
@@ -111,7 +111,7 @@ float StatePlayer::Weight(int layer) const {
 }
 
 void StatePlayer::SetWeight(int layer, float weight) {
-  if (Find(layer)) layers_[static_cast<std::size_t>(layer)].weight = Clamp01(weight);
+  if (Find(layer)) layers_[layer].weight = Clamp01(weight);
 }
 
 // Frame by frame.
@@ -151,7 +151,7 @@ static void ReadClip(const StateSet::State* state, const std::vector<int>* bones
   ClipFrame frame = clip.FrameAt(TimeInClip(clip, time));
   for (std::size_t i = 0; i < bones->size(); ++i) {
     int bone = (*bones)[i];
-    if (bone >= 0) clip.tracks[i].Read(frame, pose[static_cast<std::size_t>(bone)]);
+    if (bone >= 0) clip.tracks[i].Read(frame, pose[bone]);
   }
 }
 
@@ -212,7 +212,7 @@ void StatePlayer::TakeRootMotion(const Layer& layer, float before) {
   const Clip& clip = *running.state->clip;
   for (std::size_t i = 0; i < running.bones->size(); ++i) {
     int bone = (*running.bones)[i];
-    if (bone < 0 || bones_[static_cast<std::size_t>(bone)].object != root || clip.tracks[i].positions.empty()) continue;
+    if (bone < 0 || bones_[bone].object != root || clip.tracks[i].positions.empty()) continue;
     auto at = [&](float time) {
       Place place;
       clip.tracks[i].Read(clip.FrameAt(time), place);

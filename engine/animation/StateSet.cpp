@@ -2,7 +2,7 @@
 
 const StateSet::State* StateSet::Find(std::string_view state, int layer) const {
   if (layer < 0 || static_cast<std::size_t>(layer) >= layers.size()) return nullptr;
-  for (const State& one : layers[static_cast<std::size_t>(layer)])
+  for (const State& one : layers[layer])
     if (one.name == state) return &one;
   return nullptr;
 }

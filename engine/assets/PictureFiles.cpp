@@ -187,9 +187,9 @@ Picture Resized(const Picture& picture, int width, int height) {
   };
   std::vector<Step> columns = steps(width, picture.width), rows = steps(height, picture.height);
   for (int y = 0; y < height; ++y) {
-    const Step& row = rows[static_cast<std::size_t>(y)];
+    const Step& row = rows[y];
     for (int x = 0; x < width; ++x) {
-      const Step& column = columns[static_cast<std::size_t>(x)];
+      const Step& column = columns[x];
       const std::uint8_t *a = picture.At(column.from, row.from), *b = picture.At(column.to, row.from);
       const std::uint8_t *c = picture.At(column.from, row.to), *d = picture.At(column.to, row.to);
       for (int i = 0; i < 4; ++i)

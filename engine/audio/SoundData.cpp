@@ -36,8 +36,7 @@ struct SoundReader::Decoder {
   }
   static sf_count_t Read(void* to, sf_count_t count, void* self) {
     count = std::clamp<sf_count_t>(count, 0, Size(self) - Of(self).at);
-    if (count > 0)
-      std::memcpy(to, &Of(self).bytes[static_cast<std::size_t>(Of(self).at)], static_cast<std::size_t>(count));
+    if (count > 0) std::memcpy(to, &Of(self).bytes[Of(self).at], static_cast<std::size_t>(count));
     Of(self).at += count;
     return count;
   }

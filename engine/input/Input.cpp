@@ -42,7 +42,7 @@ std::string Input::KeyName(int code) {
        {"RightShift", "LeftShift", "RightControl", "LeftControl", "RightAlt", "LeftAlt", "RightSystem", "LeftSystem"}}};
   for (const Named& named : special)
     if (code >= named.first && code < named.first + static_cast<int>(named.names.size()))
-      return named.names[static_cast<std::size_t>(code - named.first)];
+      return named.names[code - named.first];
   auto numbered = [&](const char* name, int first) { return name + std::to_string(code - first); };
   if (code >= 'a' && code <= 'z') return {static_cast<char>(code - 'a' + 'A')};
   if (code > Key::kSpace && code < Key::kDelete) return {static_cast<char>(code)};

@@ -207,7 +207,7 @@ void InputPart::Machine::TakeMotion(const SDL_MouseMotionEvent& motion) {
 
 void InputPart::Machine::TakeFinger(const SDL_TouchFingerEvent& touch, Finger::Phase phase) {
   const int number = Number(touch.fingerId);
-  if (phase == Finger::Phase::Ended) fingers[static_cast<std::size_t>(number)].reset();
+  if (phase == Finger::Phase::Ended) fingers[number].reset();
   input.Push(Event::Kind::Finger, [&](Event& made) {
     made.code = number;
     made.phase = phase;

@@ -22,7 +22,7 @@ Id16 Id16::Parse(const std::string& text) {
     if ((i == 4 || i == 6 || i == 8 || i == 10) && text[at++] != '-') return {};
     int high = HexDigit(text[at++]), low = HexDigit(text[at++]);
     if (high < 0 || low < 0) return {};
-    id.bytes[static_cast<std::size_t>(kWrittenOrder[i])] = static_cast<std::uint8_t>(high * 16 + low);
+    id.bytes[kWrittenOrder[i]] = static_cast<std::uint8_t>(high * 16 + low);
   }
   return id;
 }
@@ -31,7 +31,7 @@ std::string Id16::Text() const {
   std::string text;
   for (std::size_t i = 0; i < 16; ++i) {
     if (i == 4 || i == 6 || i == 8 || i == 10) text += '-';
-    std::uint8_t byte = bytes[static_cast<std::size_t>(kWrittenOrder[i])];
+    std::uint8_t byte = bytes[kWrittenOrder[i]];
     text += "0123456789abcdef"[byte >> 4];
     text += "0123456789abcdef"[byte & 15];
   }

@@ -376,7 +376,7 @@ void Physics::SetGravity(Vec3 gravity) {
 void Physics::SetLayersCollide(int a, int b, bool collide) {
   auto& collides = PhysicsSpace::Current().collides;
   auto set = [&](int row, int column) {
-    std::uint32_t& layers = collides[static_cast<std::size_t>(row & 31)];
+    std::uint32_t& layers = collides[row & 31];
     std::uint32_t bit = 1u << (column & 31);
     layers = collide ? layers | bit : layers & ~bit;
   };
@@ -385,7 +385,7 @@ void Physics::SetLayersCollide(int a, int b, bool collide) {
 }
 
 bool Physics::LayersCollide(int a, int b) {
-  return PhysicsSpace::Current().collides[static_cast<std::size_t>(a & 31)] >> (b & 31) & 1;
+  return PhysicsSpace::Current().collides[a & 31] >> (b & 31) & 1;
 }
 
 RayHit Physics::Ray(Vec3 origin, Vec3 direction, float length, std::uint32_t mask) {

@@ -7,7 +7,7 @@ class Body;
 class Surface;
 
 // What bodies and queries hit: a box or a capsule on a scene object, in the object's own scale. Its component switch
-// takes it out of the space at once. Changed sizes count from the next fixed step on, moves at once.
+// takes it out of the space at once. Moves count at once, changed sizes from the next fixed step on or from Resized().
 class Shape : public Component, private MoveWatcher {
   CLASS(Shape, Component)
  public:
@@ -19,6 +19,7 @@ class Shape : public Component, private MoveWatcher {
   Bounds bounds() const { return WorldSolid().Outline(); }  // known while it is off, too
   Vec3 WorldCentre() const { return object().ToWorld(centre); }
   virtual Solid WorldSolid() const = 0;
+  void Resized() { ObjectMoved(); }  // for queries within this step
 
   void OnCreated() override;
   void OnEnabled() override;

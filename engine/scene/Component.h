@@ -102,7 +102,6 @@ class Component : public Object {
   };
 
   void Settle();
-  void LeaveLive();
 
   std::vector<RoutineHandle> routines_;  // that run on it
   std::uint32_t listed_[kHooks] = {};    // its places in the engine's lists, from 1

@@ -222,7 +222,7 @@ void Engine::Enroot(SceneObject& object) {
 }
 
 void Engine::Unroot(SceneObject& object) {
-  std::erase(scenes_[static_cast<std::size_t>(object.scene_)].roots, &object);
+  std::erase(scenes_[object.scene_].roots, &object);
   object.scene_ = -1;
 }
 

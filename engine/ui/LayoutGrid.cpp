@@ -14,7 +14,7 @@ void LayoutGrid::Arrange() {
   const Vec2 start{-last.x * cellSize.x * share.x, last.y * cellSize.y * (1 - share.y)};
   for (int i = 0; i < count; ++i) {
     const auto along = static_cast<float>(i % line), down = static_cast<float>(i / line);
-    SceneObject& cell = *cells[static_cast<std::size_t>(i)];
+    SceneObject& cell = *cells[i];
     cell.SetLocalPosition({start.x + (across ? along : down) * cellSize.x,
                            start.y - (across ? down : along) * cellSize.y, cell.local().position.z});
   }

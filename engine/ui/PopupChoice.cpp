@@ -37,10 +37,10 @@ void PopupChoice::Choose(int index, bool notify) {
 
 const std::string& PopupChoice::CurrentText() const {
   static const std::string none;
-  return chosen_ < 0 ? none : items[static_cast<std::size_t>(chosen_)].text;
+  return chosen_ < 0 ? none : items[chosen_].text;
 }
 int PopupChoice::CurrentData() const {
-  return chosen_ < 0 ? 0 : items[static_cast<std::size_t>(chosen_)].data;
+  return chosen_ < 0 ? 0 : items[chosen_].data;
 }
 
 void PopupChoice::OnTapped() {
@@ -86,7 +86,7 @@ REGISTER_CLASS(ChoiceRow)
 
 void PopupChoice::Highlight(int index) {
   if (index < 0 || index >= static_cast<int>(rows_.size()) || !highlight_) return;
-  const Vec3 row = rows_[static_cast<std::size_t>(index)]->object().local().position;
+  const Vec3 row = rows_[index]->object().local().position;
   highlight_->object().SetLocalPosition({padding.x / 2, row.y + padding.y / 2, 0});
 }
 

@@ -31,7 +31,7 @@ bool ScreenClips::Play(int index) {
   playing_ = index;
   time_ = 0;
   begun_ = false;
-  Show(clips[static_cast<std::size_t>(index)], 0);
+  Show(clips[index], 0);
   return true;
 }
 
@@ -49,15 +49,15 @@ void ScreenClips::ToStart(int index) {
     time_ = 0;
     begun_ = false;
   }
-  Show(clips[static_cast<std::size_t>(index)], 0);
+  Show(clips[index], 0);
 }
 
 void ScreenClips::ToEnd(int index) {
-  if (Has(index)) Show(clips[static_cast<std::size_t>(index)], Length(index));
+  if (Has(index)) Show(clips[index], Length(index));
 }
 
 float ScreenClips::Length(int index) const {
-  return Has(index) ? clips[static_cast<std::size_t>(index)].length : 0;
+  return Has(index) ? clips[index].length : 0;
 }
 
 void ScreenClips::OnEnabled() {
@@ -69,7 +69,7 @@ void ScreenClips::OnDisabled() {
 
 void ScreenClips::OnFrame() {
   if (!Has(playing_)) return Stop();
-  const ScreenClip clip = clips[static_cast<std::size_t>(playing_)];  // events may change the list
+  const ScreenClip clip = clips[playing_];  // events may change the list
   const float before = time_, length = std::max(clip.length, 0.0f);
   const bool first = !std::exchange(begun_, true);
   time_ += Clock::FrameTime();

@@ -35,6 +35,10 @@
 
 REGISTER_CLASS(AppMgr)
 
+Config& AppMgr::Configuration() {
+  return *Instance().configData;
+}
+
 void AppMgr::OnCreated() {
   KeepAcrossScenes();
   Preferences::Erase("INITUUID");
@@ -194,9 +198,9 @@ void AppMgr::GetConfigFontLoad() {
   Ref<Font> korean = font("font/KOR.ttf"), japanese = font("font/JPN.ttf"), chinese = font("font/CHT.ttf");
   std::vector<Ref<Font>>& fonts = configData->m_listLocalizeFont;
   fonts.assign(Members<eLANGUAGE>().size(), japanese);
-  fonts[static_cast<std::size_t>(+eLANGUAGE::KOR)] = korean;
-  fonts[static_cast<std::size_t>(+eLANGUAGE::CHS)] = chinese;
-  fonts[static_cast<std::size_t>(+eLANGUAGE::CHT)] = chinese;
+  fonts[+eLANGUAGE::KOR] = korean;
+  fonts[+eLANGUAGE::CHS] = chinese;
+  fonts[+eLANGUAGE::CHT] = chinese;
 }
 
 eResLoadType AppMgr::GetResLoadType() const {
@@ -238,9 +242,7 @@ int AppMgr::GetAssetBundleCount() const {
 }
 
 std::string AppMgr::GetAssetBundleName(int index) const {
-  return index < 0 || index >= GetAssetBundleCount()
-             ? std::string()
-             : configData->m_listAssetBundleName[static_cast<std::size_t>(index)];
+  return index < 0 || index >= GetAssetBundleCount() ? std::string() : configData->m_listAssetBundleName[index];
 }
 
 std::string AppMgr::GetServerAddr() const {

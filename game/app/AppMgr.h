@@ -45,6 +45,7 @@ class AppMgr : public MonoSingleton<AppMgr> {
   std::string PatchFolder;
   eContentType ContentFlag = eContentType::NONE;
 
+  static Config& Configuration();                    // its settings, or the defaults
   SceneLoad* Async() const { return async_.get(); }  // the load in progress, or none
   eResPlatform ResPlatform() const { return resPlatform_; }
   const std::string& GetLINE_KEY() const;

@@ -73,7 +73,7 @@ Routine AssetBundleMgr::LoadLocalAssetBundleFromFileAsync(std::vector<std::strin
 }
 
 void AssetBundleMgr::FindLocalBundlesAndClearCache() {
-  const std::vector<std::string>& names = AppMgr::Instance().configData->m_localAssetBundleName;
+  const std::vector<std::string>& names = AppMgr::Configuration().m_localAssetBundleName;
   localNames_.insert(localNames_.end(), names.begin(), names.end());
   for (const std::string& name : localNames_) PackageCache::Forget(name);
 }

@@ -22,7 +22,7 @@ static constexpr const char* kFolder = "banner";
 static constexpr const char* kAos = "_aos";  // marks pictures of their own for that platform
 
 static bool IsAos() {
-  return AppMgr::Instance().configData->ResLoadPlatformType == AppMgr::eResPlatform::aos;
+  return AppMgr::Configuration().ResLoadPlatformType == AppMgr::eResPlatform::aos;
 }
 
 void BannerManager::SetUp() {
@@ -58,14 +58,14 @@ std::string BannerManager::GetExtension(std::string_view address) {
 
 std::string BannerManager::GetLocalizeURL(const std::string& address, bool platform) const {
   using Service = Config::eServiceType;
-  Service service = AppMgr::Instance().configData->m_ServiceType;
+  Service service = AppMgr::Configuration().m_ServiceType;
   bool differs = service == Service::Japan || service == Service::Global || service == Service::Steam;
   std::string language = service == Service::Japan ? "" : "_" + std::string(NameOf(FLocalizeString::Language));
   return address + language + (platform && differs && IsAos() ? kAos : "") + ".png";
 }
 
 static std::string AddressOf(const std::string& path) {
-  return AppMgr::Instance().configData->GetPatchServerAddr() + "/" + path;
+  return AppMgr::Configuration().GetPatchServerAddr() + "/" + path;
 }
 
 // Banners that have pictures of their own for each platform.

@@ -27,7 +27,7 @@ REGISTER_ENGINE_PART(DebugLines)
 
 void Debug::DrawLine(Vec3 start, Vec3 end, Colour colour) {
   constexpr float kWidth = 0.01f;
-  if (!AppMgr::Instance().configData->m_debugBuild) return;
+  if (!AppMgr::Configuration().m_debugBuild) return;
   auto& lines = Engine::Current().Part<DebugLines>();
   Matrix place(Place{start, LookRotation(end - start), {kWidth, kWidth, Distance(start, end)}});
   DrawOnce(lines.bar, 0, lines.In(colour), place, 0);

@@ -64,7 +64,7 @@ void InputController::BindKeys(UIGamePlayPanel& panel) {
   };
   if (keys)
     device->BindButton(eKeyKind::Dash, panel.btnDash.get(), on(&Self::OnBtnDash), on(&Self::OnBtnJump), {}, {}, {}, {});
-  if (keys && AppMgr::Instance().configData->m_ServiceType == Config::eServiceType::Steam) {
+  if (keys && AppMgr::Configuration().m_ServiceType == Config::eServiceType::Steam) {
     device->BindButton(eKeyKind::Attack, panel.btnAtk.get(), on(&Self::OnBtnAttack), on(&Self::OnBtnGestureSkill),
                        on(&Self::OnBtnChargeAttackStart), on(&Self::OnBtnChargeAttackEnd),
                        on(&Self::OnBtnAtkPressStart), on(&Self::OnBtnAtkTouchEnd));
@@ -207,7 +207,7 @@ void InputController::OnFrame() {
   const BaseCustomInput* device = Device();
   if (!device) return;
   const bool steered =
-      AppMgr::Instance().configData->m_ServiceType == Config::eServiceType::Steam ? SteerByKeys() : SteerByTouch();
+      AppMgr::Configuration().m_ServiceType == Config::eServiceType::Steam ? SteerByKeys() : SteerByTouch();
   if (!steered) return;
 
   mDir = (m_imgThumb->object().local().position - m_imgBg->object().local().position) / MAX_THUMB_RADIUS;

@@ -86,8 +86,7 @@ void SoundManager::SetMixer() {
   GetMixer();
   for (std::size_t i = 0; i < sources_.size(); ++i) {
     Group group = kChannels[i].group;
-    if (sources_[i] && group != kNoGroup && groups_[static_cast<std::size_t>(group)])
-      sources_[i]->group = groups_[static_cast<std::size_t>(group)];
+    if (sources_[i] && group != kNoGroup && groups_[group]) sources_[i]->group = groups_[group];
   }
 }
 
@@ -129,7 +128,7 @@ float SoundManager::GetVolume(eSoundType soundType, float sourceVol) const {
 }
 
 SoundSource* SoundManager::GetAudioSource(eSoundType soundType) const {
-  return Exists(soundType) ? sources_[static_cast<std::size_t>(+soundType)].get() : nullptr;
+  return Exists(soundType) ? sources_[+soundType].get() : nullptr;
 }
 SoundGroup* SoundManager::GetAudioMixer(eSoundType soundType) const {
   const SoundSource* source = GetAudioSource(soundType);

@@ -41,7 +41,7 @@ void FSaveData::Init() {
   RunInBackground = false;
 
   // This version switches night notifications off once, whatever was chosen before.
-  if (AppMgr::Instance().configData->m_version != "2.1.16" || Preferences::Has("NightPush_Init")) return;
+  if (AppMgr::Configuration().m_version != "2.1.16" || Preferences::Has("NightPush_Init")) return;
   Preferences::SetText("FSaveData_PushNigth", "false");
   Preferences::SetInt("NightPush_Init", 1);
 }

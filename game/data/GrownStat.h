@@ -7,7 +7,7 @@
 template <class T>
 T EntryAt(const std::vector<T>& list, int index, T whenEmpty = {}) {
   if (list.empty()) return whenEmpty;
-  return list[static_cast<std::size_t>(std::clamp(index, 0, static_cast<int>(list.size()) - 1))];
+  return list[std::clamp(index, 0, static_cast<int>(list.size()) - 1)];
 }
 inline float RateAt(const std::vector<float>& rates, int index) {
   return EntryAt(rates, index, 1.0f);

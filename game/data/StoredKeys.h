@@ -41,7 +41,7 @@ class StoredKeys {
   void Item(const char* key, int index, int& value, int otherwise);
   template <class List>
   void Each(const char* key, List& list) {
-    for (int i = 0; i < static_cast<int>(std::size(list)); ++i) Item(key, i, list[static_cast<std::size_t>(i)]);
+    for (int i = 0; i < static_cast<int>(std::size(list)); ++i) Item(key, i, list[i]);
   }
 
   // A list's length under a key of its own; on loading the list gets that many new members.

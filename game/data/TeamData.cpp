@@ -62,7 +62,7 @@ void TeamCharData::CreateCUID(std::int64_t uuid) {
 
 template <class T>
 static std::shared_ptr<T> At(const RecordList<T>& list, int index) {
-  return index >= 0 && index < static_cast<int>(list.size()) ? list[static_cast<std::size_t>(index)] : nullptr;
+  return index >= 0 && index < static_cast<int>(list.size()) ? list[index] : nullptr;
 }
 
 std::shared_ptr<CardData> TeamCharData::GetCardData(int index) const {

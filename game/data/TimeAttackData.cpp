@@ -87,7 +87,7 @@ void TimeAttackRankUserData::SaveData(int base, int index) {
   if (CharData) CharData->SaveData(number);
   if (WeaponData) WeaponData->SaveData(number);
   for (int slot = 0; slot < cards; ++slot) {
-    const std::shared_ptr<CardData>& card = CardList[static_cast<std::size_t>(slot)];
+    const std::shared_ptr<CardData>& card = CardList[slot];
     (card ? *card : CardData()).SaveData(CardNumber(number, slot));
   }
 }
@@ -125,7 +125,7 @@ void TimeAttackRankData::SaveData(int num) {
   key("TableID_", TableID);
   int count = static_cast<int>(RankUserList.size());
   key("RankUserList_Count", count);
-  for (int i = 0; i < count; ++i) RankUserList[static_cast<std::size_t>(i)]->SaveData(TableID * 100, i);
+  for (int i = 0; i < count; ++i) RankUserList[i]->SaveData(TableID * 100, i);
 }
 
 void TimeAttackRankData::LoadData(int num) {

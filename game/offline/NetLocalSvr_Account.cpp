@@ -125,7 +125,7 @@ void NetLocalSvr::Proc_CharSkillEquip(std::int64_t charuid, int slot, int skilli
 void NetLocalSvr::Proc_CharSkillRemove(std::int64_t charuid, int slot, OnReceiveCallBack callback) {
   std::shared_ptr<CharData> character = Account().GetCharData(charuid);
   if (!character || slot < 0 || slot >= kLastSkillSlot) return Answer(callback, 1);
-  character->EquipSkill[static_cast<std::size_t>(slot)] = 0;
+  character->EquipSkill[slot] = 0;
   Done(callback);
 }
 

@@ -30,11 +30,11 @@ static void TakeOut(CardData& card, CharData& newHolder, int newSlot) {
   if (std::shared_ptr<FacilityData> facility = account.GetEquiCardFacilityData(card.CardUID))
     facility->EquipCardUID = 0;
   std::shared_ptr<CharData> holder = account.GetEquiCardCharData(card.CardUID);
-  std::int64_t& there = newHolder.EquipCard[static_cast<std::size_t>(newSlot)];
+  std::int64_t& there = newHolder.EquipCard[newSlot];
   std::shared_ptr<CardData> displaced = there == card.CardUID ? nullptr : Card(there);
   if (holder.get() == &newHolder) {
     int slot = newHolder.GetEquipCardIndex(card.CardUID);
-    newHolder.EquipCard[static_cast<std::size_t>(slot)] = there;
+    newHolder.EquipCard[slot] = there;
     if (displaced) displaced->PosSlot = slot;
     return;
   }
@@ -51,7 +51,7 @@ void NetLocalSvr::Proc_CardCharEquip(std::int64_t carduid, std::int64_t charuid,
 
   TakeOut(*card, *character, slot);
   card->SetPos(charuid, +eContentsPosKind::CHAR, slot);
-  character->EquipCard[static_cast<std::size_t>(slot)] = carduid;
+  character->EquipCard[slot] = carduid;
   Done(callback);
 }
 

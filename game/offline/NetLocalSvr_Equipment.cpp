@@ -146,7 +146,7 @@ void NetLocalSvr::Proc_GemWeaponEquip(std::int64_t weaponuid, const std::array<s
     if (gem != 0)
       for (const std::shared_ptr<WeaponData>& other : Account().WeaponList())
         std::replace(other->SlotGemUID.begin(), other->SlotGemUID.end(), gem, std::int64_t{0});
-    weapon->SlotGemUID[static_cast<std::size_t>(slotlist[i])] = gem;
+    weapon->SlotGemUID[slotlist[i]] = gem;
   }
   Done(callback);
 }
@@ -198,7 +198,7 @@ bool NetLocalSvr::SetGemOpt(std::int64_t gemuid, int slot) {
   auto options = Tables::Game().FindAllGemRandOpt(
       [&](const GameTable::GemRandOpt::Param& row) { return row.GroupID == gem->TableData->RandOptGroup; });
   if (options.empty()) return false;
-  auto* option = options[static_cast<std::size_t>(Random::Whole(0, static_cast<int>(options.size())))];
+  auto* option = options[Random::Whole(0, static_cast<int>(options.size()))];
   bool isToChoose = slot == -1;
   auto place = static_cast<std::size_t>(isToChoose ? 0 : slot);
   (isToChoose ? gem->TempOptID : gem->RandOptID[place]) = option->ID;

@@ -71,7 +71,7 @@ void NetLocalSvr::Proc_ReqRewardWeekMission(const std::vector<int>& indexlist, O
   week.fMissionRewardFlag = taken;
   account.RewardList().clear();
   for (int index : indexlist) {
-    const GameTable::Random::Param& reward = *rewards[static_cast<std::size_t>(index)];
+    const GameTable::Random::Param& reward = *rewards[index];
     AddMail(static_cast<eMailType>(Tables::Config().WeeklyMailTypeID), "1", reward.ProductType, reward.ProductIndex,
             reward.ProductValue);
     account.RewardList().emplace_back(reward.ProductType, reward.ProductIndex, reward.ProductValue);
@@ -105,7 +105,7 @@ bool NetLocalSvr::ExchangePrize(int eventid, int step, int place) {
       [=](const Row& row) { return row.EventID == eventid && row.RewardStep == step; });
   account.RewardList().clear();
   if (place < 0 || place >= static_cast<int>(rows.size())) return true;
-  const Row& row = *rows[static_cast<std::size_t>(place)];
+  const Row& row = *rows[place];
 
   const std::pair<int, int> price[] = {
       {row.ReqItemID1, row.ReqItemCnt1}, {row.ReqItemID2, row.ReqItemCnt2}, {row.ReqItemID3, row.ReqItemCnt3}};

@@ -49,7 +49,7 @@ static void SetWeek(WeekMissionData& week, DateTime now) {
   if (auto* set = Tables::Game().FindWeeklyMissionSet(1))
     for (int i = 0;
          int count : {set->WMCnt0, set->WMCnt1, set->WMCnt2, set->WMCnt3, set->WMCnt4, set->WMCnt5, set->WMCnt6})
-      week.fMissionRemainCntSlot[static_cast<std::size_t>(i++)] = static_cast<std::uint32_t>(count);
+      week.fMissionRemainCntSlot[i++] = static_cast<std::uint32_t>(count);
 }
 
 template <class T>

@@ -81,7 +81,7 @@ void PlaceCards(GameInfo& account) {
     if (card->TableData) card->Type = card->TableData->Type;
   for (const std::shared_ptr<CharData>& character : account.CharList())
     for (int slot = 0; slot < 3; ++slot)
-      if (std::int64_t uid = character->EquipCard[static_cast<std::size_t>(slot)])
+      if (std::int64_t uid = character->EquipCard[slot])
         if (std::shared_ptr<CardData> card = account.GetCardData(uid))
           card->SetPos(character->CUID, +eContentsPosKind::CHAR, slot);
   for (const std::shared_ptr<FacilityData>& facility : account.FacilityList())

@@ -168,8 +168,7 @@ void NetLocalSvr::Proc_ReqStageEnd(int stageid, std::int64_t charuid, int clearT
 
   // The ticket was paid at the start.
   for (int goods = 0; goods < +eGOODSTYPE::COUNT; ++goods)
-    if (goods != +eGOODSTYPE::AP)
-      user.AddGoods(static_cast<eGOODSTYPE>(goods), result.Goods[static_cast<std::size_t>(goods)]);
+    if (goods != +eGOODSTYPE::AP) user.AddGoods(static_cast<eGOODSTYPE>(goods), result.Goods[goods]);
   for (int monster : {stage->Monster1, stage->Monster2, stage->Monster3, stage->Monster4, stage->Monster5})
     if (monster > 0 && !account.GetMonsterBookData(monster))
       account.MonsterBookList().push_back(std::make_shared<MonsterBookData>(monster, 0));

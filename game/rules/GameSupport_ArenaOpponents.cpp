@@ -17,7 +17,7 @@
 
 template <class Row>
 static const Row* AnyOf(const std::vector<const Row*>& rows) {
-  return rows.empty() ? nullptr : rows[static_cast<std::size_t>(Random::Whole(0, static_cast<int>(rows.size())))];
+  return rows.empty() ? nullptr : rows[Random::Whole(0, static_cast<int>(rows.size()))];
 }
 
 template <class Row>

@@ -43,7 +43,7 @@ std::vector<eArenaGradeUpFlag> GameSupport::IsArenaGradeUpWinLoseFlags() {
   std::vector<eArenaGradeUpFlag> marks(static_cast<std::size_t>(matches), eArenaGradeUpFlag::NONE);
   for (int i = 0; i < std::min(matches, matches - record.Now_PromotionRemainCnt); ++i) {
     const bool won = _IsOnBitIdx(static_cast<std::uint32_t>(record.Now_PromotionWinCnt), i);
-    marks[static_cast<std::size_t>(i)] = won ? eArenaGradeUpFlag::WIN : eArenaGradeUpFlag::LOSE;
+    marks[i] = won ? eArenaGradeUpFlag::WIN : eArenaGradeUpFlag::LOSE;
   }
   return marks;
 }

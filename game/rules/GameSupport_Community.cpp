@@ -27,7 +27,7 @@
 constexpr int kEnjoyTheGame = 1512, kRateIt = 1513, kLastSeen = 1524, kNoSuchPlayer = 3189;
 
 static bool IsService(Config::eServiceType type) {
-  return AppMgr::Instance().configData->m_ServiceType == type;
+  return AppMgr::Configuration().m_ServiceType == type;
 }
 
 // ---- What differs by language and service
@@ -59,7 +59,7 @@ void GameSupport::OpenWebView_ServerRelocate(const std::string& webviewTitle, co
 // ---- The review prompt, once on each device
 
 static void OpenStorePages() {
-  const Config& config = *AppMgr::Instance().configData;
+  const Config& config = AppMgr::Configuration();
   Device::Current().OpenAddress("market://details?id=" + config.m_ApplicationID);
   if (IsService(Config::eServiceType::Steam))
     Device::Current().OpenAddress("steam://store/" + std::to_string(config.m_SteamAppID));

@@ -18,7 +18,7 @@ int GameSupport::GetPossibleReciveMissionRewardCount() {
   for (int i = 0; i < missions; ++i) {
     if (IsComplateMissionRecive(week.fMissionRewardFlag, i))
       ++claimed;
-    else if (week.fMissionRemainCntSlot[static_cast<std::size_t>(i)] == 0)
+    else if (week.fMissionRemainCntSlot[i] == 0)
       ++waiting;
   }
   int bonus = missions;  // their bits come behind those of the missions

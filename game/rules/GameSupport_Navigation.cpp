@@ -66,7 +66,7 @@ static bool IsEventOpen(int id) {
 static void MoveToFacility(LobbyUIManager& lobby, int place) {
   const RecordList<FacilityData>& facilities = GameInfo::Instance().FacilityList();
   if (place < 0 || place >= static_cast<int>(facilities.size())) return;
-  const FacilityData& facility = *facilities[static_cast<std::size_t>(place)];
+  const FacilityData& facility = *facilities[place];
   if (lobby.IsActiveUI("FacilityPanel") || lobby.IsActiveUI("FacilityItemPanel")) {
     if (facility.TableData) lobby.ChangeFacility(facility.TableData->EffectType);
     return;
@@ -202,7 +202,7 @@ static void ShowChosenFacility() {
   const auto parts = std::ranges::count_if(facilities, [id](const std::shared_ptr<FacilityData>& facility) {
     return facility->TableData && facility->TableData->ParentsID == id;
   });
-  Lobby::Instance().MoveToFacility(facilities[static_cast<std::size_t>(id - 1)]->TableID);
+  Lobby::Instance().MoveToFacility(facilities[id - 1]->TableID);
   lobby->SetPanelType(parts == 1 ? PanelType::FACILITY : PanelType::FACILITYITEM);
 }
 
@@ -221,7 +221,7 @@ bool GameSupport::IsLockArenaTower() {
 }
 
 void GameSupport::OpenWebView(const std::string& title, const std::string& address) {
-  if (AppMgr::Instance().configData->m_ServiceType == Config::eServiceType::Steam) {
+  if (AppMgr::Configuration().m_ServiceType == Config::eServiceType::Steam) {
     Device::Current().OpenAddress(address);
     return;
   }

@@ -244,7 +244,7 @@ void GameSupport::GetCostumePassvieStatList(const GameTable::Costume::Param& tab
 
 int GameSupport::GetCostumePassvieStat(const GameTable::Costume::Param& tabledata, int eStat) {
   const Stats stats = StatsOf(tabledata);
-  return eStat >= 0 && eStat < +eCHARABILITY::_MAX_ ? stats[static_cast<std::size_t>(eStat)] : 0;
+  return eStat >= 0 && eStat < +eCHARABILITY::_MAX_ ? stats[eStat] : 0;
 }
 
 // ---- Into battle

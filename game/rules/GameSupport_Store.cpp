@@ -111,7 +111,7 @@ static std::string AgreementKey() {
 static void ShowAfterAgreement(const std::string& screen, MessagePopup::OnClick yes) {
   LobbyUIManager* lobby = LobbyUIManager::Instance();
   if (!lobby) return;
-  if (AppMgr::Instance().configData->m_ServiceType != Config::eServiceType::Japan || Preferences::Has(AgreementKey()))
+  if (AppMgr::Configuration().m_ServiceType != Config::eServiceType::Japan || Preferences::Has(AgreementKey()))
     lobby->ShowUI(screen, true);
   else
     MessagePopup::CYNCheck(1195, 1196, 1197, 1198, std::move(yes));

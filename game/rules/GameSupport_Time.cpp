@@ -74,7 +74,7 @@ std::string GameSupport::GetMonth(int month) {
 }
 
 std::string GameSupport::GetDateTimeFullString(DateTime time) {
-  if (AppMgr::Instance().configData->m_ServiceType == Config::eServiceType::Japan)
+  if (AppMgr::Configuration().m_ServiceType == Config::eServiceType::Japan)
     return Text(kYearFirst, {time.year(), time.month(), time.day(), GetDay(time), time.hour(), time.minute()});
   return Text(kDayFirst, {time.day(), GetMonth(time.month()), time.year(), time.hour(), time.minute()});
 }

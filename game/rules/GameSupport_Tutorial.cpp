@@ -13,7 +13,7 @@ using Key = UIValue::EParamType;
 using PanelType = LobbyUIManager::ePANELTYPE;
 
 static bool HasTutorials() {
-  return AppMgr::Instance().configData->_Tutorial;
+  return AppMgr::Configuration()._Tutorial;
 }
 static eTutorialState State() {
   return static_cast<eTutorialState>(GameInfo::Instance().UserData().GetTutorialState());

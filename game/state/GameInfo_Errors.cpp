@@ -148,7 +148,7 @@ bool GameInfo::RecvNotiCheckVersionErr(const PktInfoVersion& pkt) {
 void GameInfo::NotiCheckVersionErr(const PktInfoVersion& pkt) {
   StopTimeOut();  // nobody answers the log-in any more
   bool inTitle = InScene(AppMgr::eSceneType::Title);
-  const Config& config = *AppMgr::Instance().configData;
+  const Config& config = AppMgr::Configuration();
   std::string text = Text(inTitle ? kUpdateTheGame : kOtherVersion,
                           {config.m_serverversionmain, config.m_serverversionsub, pkt.verMain_, pkt.verSub_});
   Notice(eTEXTID::SERVERERROR, text, Bound(this, inTitle ? &GameInfo::OnMsg_TitleReset : &GameInfo::OnMsg_ToTitle));

@@ -25,25 +25,21 @@ constexpr int kNoAnswer = 3131, kBlockedUntil = 3150;
 
 static constexpr const char* kAccountKey = "User_AccountUUID";
 
-static const Config& Configuration() {
-  return *AppMgr::Instance().configData;
-}
-
 static PktInfoVersion ProtocolVersion() {
   PktInfoVersion version;
-  version.verMain_ = static_cast<std::uint32_t>(Configuration().m_serverversionmain);
-  version.verSub_ = static_cast<std::uint32_t>(Configuration().m_serverversionsub);
+  version.verMain_ = static_cast<std::uint32_t>(AppMgr::Configuration().m_serverversionmain);
+  version.verSub_ = static_cast<std::uint32_t>(AppMgr::Configuration().m_serverversionsub);
   return version;
 }
 
 static std::string DeviceId() {
-  if (Configuration().m_NetworkTest) return Configuration().m_TestDeviceUniqueIdentifier;
+  if (AppMgr::Configuration().m_NetworkTest) return AppMgr::Configuration().m_TestDeviceUniqueIdentifier;
   return Platforms::DeviceUniqueID();
 }
 
 // The account that logged in last on this device; 0 for none.
 static std::int64_t StoredAccount() {
-  if (Configuration().m_NetworkTest) return Configuration().m_TestAccountUUID;
+  if (AppMgr::Configuration().m_NetworkTest) return AppMgr::Configuration().m_TestAccountUUID;
   long long uuid = 0;
   return ToNumber(Preferences::GetText(kAccountKey), uuid) ? uuid : 0;
 }
@@ -64,7 +60,7 @@ void GameInfo::Send_ReqLogin(OnReceiveCallBack callback) {
   SetCallBackList("Send_ReqLogin", callback);
   if (!netFlag()) return NetLocalSvr::Instance().Proc_Login(std::move(callback));
 
-  const Config& config = Configuration();
+  const Config& config = AppMgr::Configuration();
   _accountUUID = StoredAccount();
   PktInfoAuthLogin pkt;
   pkt.ver_ = ProtocolVersion();

@@ -57,7 +57,7 @@ class Evening {
   void TapStage(int place) {
     ASSERT_TRUE(Until([] { return IsOpen("StoryPanel") && !IsOpen("BattleResultPopup"); }));
     const auto& stages = FManager::Current()->GetUI<UIStoryPanel>("StoryPanel")->kStoryUnitList;
-    stages[static_cast<std::size_t>(place)]->Own<PushButton>()->Tap();
+    stages[place]->Own<PushButton>()->Tap();
   }
 
   // From the first step to the lobby.

@@ -41,7 +41,7 @@ void ActionComboAttack::StartAttack() {
 
 eAnimation ActionComboAttack::GetCurAni() {
   if (m_owner->onlyLastAttack) return attackAnimations.back();
-  const eAnimation step = attackAnimations[static_cast<std::size_t>(CurrentAttackIndex)];
+  const eAnimation step = attackAnimations[CurrentAttackIndex];
   if (!IsLastAttack() || !m_owner->lastAttackKnockBack) return step;
 
   RestoreBehaviours();

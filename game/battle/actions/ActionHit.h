@@ -25,7 +25,7 @@ class ActionHit : public ActionHitBase {
   HitStun* GetCurrentStunHitOrNull() const;
 
  private:
-  ActionHitBase& Current() const { return *mListHitAction[static_cast<std::size_t>(mCurHitStateIndex)]; }
+  ActionHitBase& Current() const { return *mListHitAction[mCurHitStateIndex]; }
   void React();
 
   std::vector<Ref<ActionHitBase>> mListHitAction;  // in the order of eState

@@ -48,7 +48,7 @@ void ActionJumpComboAttack::OnUpdating(ActionParam) {
 }
 
 void ActionJumpComboAttack::StartAttack() {
-  m_currentAni = attackAnimations[static_cast<std::size_t>(m_currentAttackIndex)];
+  m_currentAni = attackAnimations[m_currentAttackIndex];
   m_aniLength = m_owner->PlayAniImmediate(m_currentAni);
   m_atkRange = m_owner->aniEvent()->GetFirstAttackEventRange();
 }

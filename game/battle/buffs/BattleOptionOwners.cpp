@@ -130,7 +130,7 @@ void BOItem::AddBattleOptionValue1(float add) {
 }
 float BOItem::GetValueFromTable(int listIndex) const {
   if (listIndex < 0 || listIndex >= std::ssize(ListBattleOptionData)) return 0;
-  const auto* row = FindSet(ListBattleOptionData[static_cast<std::size_t>(listIndex)]->battleOptionSetId);
+  const auto* row = FindSet(ListBattleOptionData[listIndex]->battleOptionSetId);
   return row ? static_cast<float>(row->BOFuncValue) : 0;
 }
 

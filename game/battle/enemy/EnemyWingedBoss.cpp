@@ -149,8 +149,7 @@ bool ActionBehimosFlight::ChangeMoveToEdgeState(bool) {
   const World* world = World::Current();
   const std::vector<Vec3> edges = world ? world->EnemyMgr->GetEdgePoints() : std::vector<Vec3>();
   m_edgePoint = m_center;
-  if (!edges.empty())
-    m_edgePoint = edges[static_cast<std::size_t>(Random::Whole(0, static_cast<int>(edges.size()) - 1))];
+  if (!edges.empty()) m_edgePoint = edges[Random::Whole(0, static_cast<int>(edges.size()) - 1)];
   if (world && world->TestScene) m_edgePoint = kEdgeOfTestScene;
   m_dest = AtOwnHeight(m_edgePoint);
   return true;

@@ -121,7 +121,7 @@ void CostumeBody::SetSurpriseEye() {
 }
 void CostumeBody::SetEye(Material* eye) {
   if (!mFaceMesh || !MtrlEyeNormal || !MtrlEyeSurprise) return;
-  mNewFaceMtrls[static_cast<std::size_t>(mEyeMtrlIndex)] = eye;
+  mNewFaceMtrls[mEyeMtrlIndex] = eye;
   mFaceMesh->SetMaterials(mNewFaceMtrls);
 }
 

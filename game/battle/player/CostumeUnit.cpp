@@ -230,7 +230,7 @@ CostumeUnit::sWeaponItem::~sWeaponItem() {
 }
 
 CostumeUnit::sWeaponItem* CostumeUnit::GetWeaponItemOrNull(int index) const {
-  return index == 0 || index == 1 ? mWeaponItem[static_cast<std::size_t>(index)].get() : nullptr;
+  return index == 0 || index == 1 ? mWeaponItem[index].get() : nullptr;
 }
 
 void CostumeUnit::HideWeapon() {

@@ -265,7 +265,7 @@ void Dalva::PlayAttackAni(int index) {
   if (DefaultAttackAnis.empty()) return;
   CurAtkAniIndex = std::min(index, static_cast<int>(DefaultAttackAnis.size()) - 1);
   CheckTime = 0;
-  mAniLength = PlayAniImmediate(DefaultAttackAnis[static_cast<std::size_t>(CurAtkAniIndex)]);
+  mAniLength = PlayAniImmediate(DefaultAttackAnis[CurAtkAniIndex]);
 }
 
 void Dalva::Dance() {

@@ -288,7 +288,7 @@ class ActionDalvaMoveByDirection : public ActionMoveByDirection {
       her.CurAtkAniIndex = std::min(her.CurAtkAniIndex + 1, static_cast<int>(her.DefaultAttackAnis.size()) - 1);
       her.CheckTime = 0;
     }
-    m_aniLength = m_owner->PlayAni(her.DefaultAttackAnis[static_cast<std::size_t>(her.CurAtkAniIndex)]);
+    m_aniLength = m_owner->PlayAni(her.DefaultAttackAnis[her.CurAtkAniIndex]);
     const Unit* target = her.Drone ? her.Drone->mainTarget() : nullptr;
     Vec3 way = target ? target->object().World().position - m_owner->object().World().position : mDir;
     way.y = 0;

@@ -284,7 +284,7 @@ class ActionNadrelExtreamEvadeSummon : public ActionExtreamEvade {
     const int kind = std::clamp(static_cast<int>(mValue1), 0, 3);
     mListMinion.clear();
     for (int i = 0; i < kMostMinions; ++i) {
-      PlayerMinion* minion = GameSupport::CreatePlayerMinion(kMonsters[static_cast<std::size_t>(kind)]);
+      PlayerMinion* minion = GameSupport::CreatePlayerMinion(kMonsters[kind]);
       if (!minion) continue;
       minion->SetOwner(m_owner.get());
       mListMinion.emplace_back(minion);

@@ -66,7 +66,7 @@ class Player : public Unit {
 
   const std::shared_ptr<CharData>& charData() const { return m_charData; }
   const std::shared_ptr<BOSupporter>& boSupporter() const { return m_boSupporter; }
-  const std::shared_ptr<BOWeapon>& boWeapon() const { return mBOWeapons[static_cast<std::size_t>(mCurWeaponIndex)]; }
+  const std::shared_ptr<BOWeapon>& boWeapon() const { return mBOWeapons[mCurWeaponIndex]; }
   Unit* TargetEffectOwner() const { return m_parentEffTarget.get(); }
 
   // ---- Set-up and life: Player.cpp

@@ -169,7 +169,7 @@ static bool IsFriendFight() {
 
 void Player::Set2ndStatsForPVPPlayer() {
   Reset2ndStats();
-  AddGemStats(GemsOf(GameInfo::Instance().GetWeaponData(mWeaponIds[static_cast<std::size_t>(mCurWeaponIndex)]).get()));
+  AddGemStats(GemsOf(GameInfo::Instance().GetWeaponData(mWeaponIds[mCurWeaponIndex]).get()));
   SetSkillStats();
   if (!IsFriendFight()) {
     const GameInfo& account = GameInfo::Instance();

@@ -184,14 +184,14 @@ Unit::ColliderList Player::GetEnemyColliderList() {
 UnitCollider* Player::GetRandomTargetCollider(bool onlyEnemy) {
   const UnitList enemies = GetEnemyList(onlyEnemy);
   if (enemies.empty()) return nullptr;
-  const Ref<Unit>& one = enemies[static_cast<std::size_t>(Random::Whole(0, static_cast<int>(enemies.size())))];
+  const Ref<Unit>& one = enemies[Random::Whole(0, static_cast<int>(enemies.size()))];
   return one ? one->GetNearestColliderFromPos(object().World().position) : nullptr;
 }
 
 UnitCollider* Player::GetRandomTargetColliderByAround(float radius) {
   const ColliderList around = GetTargetColliderListByAround(object().World().position, radius, false);
   if (around.empty()) return nullptr;
-  return around[static_cast<std::size_t>(Random::Whole(0, static_cast<int>(around.size())))].get();
+  return around[Random::Whole(0, static_cast<int>(around.size()))].get();
 }
 
 // ---- The arrows around her
@@ -229,7 +229,7 @@ void Player::AddEnemyNavigatorTarget() {
 }
 void Player::SetEnemyNavigatorTarget(int index, Unit* target) {
   if (index < 0 || index >= static_cast<int>(mListEnemyNavigator.size())) return;
-  if (const Ref<EnemyNavigator>& arrow = mListEnemyNavigator[static_cast<std::size_t>(index)]) arrow->SetTarget(target);
+  if (const Ref<EnemyNavigator>& arrow = mListEnemyNavigator[index]) arrow->SetTarget(target);
 }
 void Player::SetEnemyNavigatorTarget(Unit* target) {
   if (EnemyNavigator* arrow = FirstFree(mListEnemyNavigator)) arrow->SetTarget(target);

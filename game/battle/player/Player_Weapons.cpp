@@ -17,7 +17,7 @@ using BattleAround::PlayPanel;
 constexpr int kWeaponChangeEffect = 60001;
 
 const std::shared_ptr<WeaponData>& Player::WeaponInHand() const {
-  return mWeaponDatas[static_cast<std::size_t>(mCurWeaponIndex)];
+  return mWeaponDatas[mCurWeaponIndex];
 }
 
 void Player::ChangeWeapon(bool init) {
@@ -26,7 +26,7 @@ void Player::ChangeWeapon(bool init) {
   float hpShare = 1;
   if (!init) {
     const int next = (old + 1) % WEAPON_SLOTS;
-    if (!mWeaponDatas[static_cast<std::size_t>(next)]) return;
+    if (!mWeaponDatas[next]) return;
     hpShare = m_maxHp > 0 ? m_curHp / m_maxHp : 1;
     const std::shared_ptr<WeaponData> before = WeaponInHand();
     mCurWeaponIndex = next;
@@ -40,7 +40,7 @@ void Player::ChangeWeapon(bool init) {
   SetSkillStats();
   if (m_costumeUnit) m_costumeUnit->ShowWeaponByIndex(mCurWeaponIndex);
   for (int i = 0; i < CloneCount; ++i) ChangeCloneWeaponByWeaponIndex(i, mCurWeaponIndex);
-  if (mCurWeaponIndex != old) EndOptionsOfWeapon(mBOWeapons[static_cast<std::size_t>(old)].get());
+  if (mCurWeaponIndex != old) EndOptionsOfWeapon(mBOWeapons[old].get());
   mOriginalMaxHp = m_maxHp;
 
   ExecuteGameStartOptions(!init && !InArena());
@@ -94,7 +94,7 @@ bool Player::HasSubWeapon() const {
   return static_cast<bool>(mWeaponDatas[+eWeaponSlot::SUB]);
 }
 const std::shared_ptr<BOWeapon>& Player::GetBOWeaponBySlot(eWeaponSlot wpnSlot) const {
-  return mBOWeapons[static_cast<std::size_t>(wpnSlot)];
+  return mBOWeapons[+wpnSlot];
 }
 
 void Player::ShowWeapon(bool show) {
@@ -123,9 +123,8 @@ Unit* Player::GetCurrentUnitWeaponOrNull() const {
 Unit* Player::GetCurrentUnitWeaponCloneOrNull(int index) const {
   if (mCurWeaponIndex >= static_cast<int>(ListUnitWeaponClone.size())) return nullptr;
   if (index == 0) return GetCurrentUnitWeaponOrNull();
-  const auto& clones = ListUnitWeaponClone[static_cast<std::size_t>(mCurWeaponIndex)];
-  return index > 0 && index <= static_cast<int>(clones.size()) ? clones[static_cast<std::size_t>(index - 1)].get()
-                                                               : nullptr;
+  const auto& clones = ListUnitWeaponClone[mCurWeaponIndex];
+  return index > 0 && index <= static_cast<int>(clones.size()) ? clones[index - 1].get() : nullptr;
 }
 
 void Player::HideCurrentUnitWeaponClone() {

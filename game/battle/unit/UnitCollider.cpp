@@ -26,10 +26,14 @@ bool UnitCollider::IsEnable() const {
   return HitCollider && HitCollider->switchedOn();
 }
 void UnitCollider::SetRadius(float radius) {
-  if (HitCollider) HitCollider->radius = radius;
+  if (!HitCollider) return;
+  HitCollider->radius = radius;
+  HitCollider->Resized();
 }
 void UnitCollider::SetHeight(float height) {
-  if (HitCollider) HitCollider->height = height;
+  if (!HitCollider) return;
+  HitCollider->height = height;
+  HitCollider->Resized();
 }
 void UnitCollider::SetTrigger(bool isTrigger) {
   if (HitCollider) HitCollider->trigger = isTrigger;

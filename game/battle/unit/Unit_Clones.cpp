@@ -135,7 +135,7 @@ void Unit::InitClone(Unit* owner, const std::string& folder) {
 }
 
 Unit* Unit::GetClone(int index) const {
-  return index >= 0 && index < std::ssize(m_listClone) ? m_listClone[static_cast<std::size_t>(index)].get() : nullptr;
+  return index >= 0 && index < std::ssize(m_listClone) ? m_listClone[index].get() : nullptr;
 }
 int Unit::GetDeactivateCloneIndex(int startIndex) const {
   if (startIndex < 0) return -1;

@@ -148,8 +148,8 @@ Vec3 Unit::GetTargetDirection(Unit* target, int* selectedIndex) {
   const auto free = std::ranges::find(places, false, &sDirection::used);
   const int index = static_cast<int>(free == places.end() ? Random::Whole(0, static_cast<int>(places.size()))
                                                           : free - places.begin());
-  places[static_cast<std::size_t>(index)].used = true;
-  places[static_cast<std::size_t>(index)].usingUnit = this;
+  places[index].used = true;
+  places[index].usingUnit = this;
   *selectedIndex = index;
   return GetTargetDirection(target, index);
 }
@@ -158,7 +158,7 @@ Vec3 Unit::GetTargetDirection(Unit* target, int index) {
   if (!target || index < 0 || index >= std::ssize(target->m_directions)) return {};
   const Vec3 forward = target->object().Forward();
   const Vec3 right = target->object().World().rotation * Vec3::Right();
-  switch (target->m_directions[static_cast<std::size_t>(index)].dir) {
+  switch (target->m_directions[index].dir) {
     case eDirection::Forward:
       return forward;
     case eDirection::Left:
@@ -181,7 +181,7 @@ Vec3 Unit::GetTargetDirection(Unit* target, int index) {
 }
 void Unit::ReturnTargetDirection(Unit* target, int index) {
   if (!target || index < 0 || index >= std::ssize(target->m_directions)) return;
-  sDirection& place = target->m_directions[static_cast<std::size_t>(index)];
+  sDirection& place = target->m_directions[index];
   place.used = false;
   place.usingUnit = nullptr;
 }

@@ -43,7 +43,7 @@ EffectManager::sParticleInfo* EffectManager::GetParticleInfoOrNull(const std::st
   }
   // All are busy: one of them starts anew in another place.
   if (found.empty() || findType == eParticleFindType::Active) return nullptr;
-  return found[static_cast<std::size_t>(Random::Whole(0, static_cast<int>(found.size())))];
+  return found[Random::Whole(0, static_cast<int>(found.size()))];
 }
 
 Particles* EffectManager::GetEffectOrNull(int tableId, eType type) {

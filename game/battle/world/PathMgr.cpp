@@ -36,7 +36,7 @@ void PathMgr::FindNearest(const Groups& groups, Vec3 position, int& groupIndex, 
   for (std::size_t i = 0; i < groups.size(); ++i) {
     const int point = groups[i] ? groups[i]->GetNearestPointIndex(position) : -1;
     if (point < 0) continue;
-    const PathPoint& nearest = *groups[i]->ListPoint[static_cast<std::size_t>(point)];
+    const PathPoint& nearest = *groups[i]->ListPoint[point];
     const float distance = Distance(nearest.object().World().position, position);
     if (distance >= least) continue;
     least = distance;
@@ -48,7 +48,7 @@ void PathMgr::FindNearest(const Groups& groups, Vec3 position, int& groupIndex, 
 const std::vector<Vec3>* PathMgr::FindWay(const Groups& groups, Vec3 position) {
   int group = -1, start = -1;
   FindNearest(groups, position, group, start);
-  return group < 0 ? nullptr : &groups[static_cast<std::size_t>(group)]->GetPointList(start);
+  return group < 0 ? nullptr : &groups[group]->GetPointList(start);
 }
 
 void PathMgr::GetNearestPathGroupIndexAndStartPointIndex(Vec3 position, int& groupIndex, int& startPointIndex) const {

@@ -209,7 +209,7 @@ Routine ScreenEffect::HideSkillName(int count, float delay) {
   // One that waits cuts the present one short.
   for (float time = 0; time < delay && m_qShowSkillName.size() < 2; time += Clock::kStepTime) co_yield NextStep();
   for (int i = 0; i < count; ++i)
-    if (const auto& banner = aniSkills[static_cast<std::size_t>(i)]) banner->Play(ANI_SKILL_NAME_OUT);
+    if (const auto& banner = aniSkills[i]) banner->Play(ANI_SKILL_NAME_OUT);
   const float length = count > 0 && aniSkills[0] ? aniSkills[0]->Length(ANI_SKILL_NAME_OUT) : 0;
   const float entries = std::max(1.0f, static_cast<float>(m_qShowSkillName.size()));
   co_yield Seconds(length / (2 * entries));

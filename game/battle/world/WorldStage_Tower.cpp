@@ -46,8 +46,8 @@ void WorldStage::EndGame(eEventType eventType) {
 }
 
 void WorldStage::ChangePlayer() {
-  const Ref<::Player> before = ListPlayer[static_cast<std::size_t>(mCurrentPlayerIndex - 1)];
-  const Ref<::Player> next = ListPlayer[static_cast<std::size_t>(mCurrentPlayerIndex)];
+  const Ref<::Player> before = ListPlayer[mCurrentPlayerIndex - 1];
+  const Ref<::Player> next = ListPlayer[mCurrentPlayerIndex];
   if (!before || !next) return;
   before->HideAllDamageFont();
   before->Deactivate();

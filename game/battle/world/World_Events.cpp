@@ -175,7 +175,7 @@ int World::CheckStageMission(int index, int missionId) const {
   const int stageId = StageData ? StageData->ID : 0;
   const auto cleared = FirstRecord(GameInfo::Instance().StageClearList(),
                                    [stageId](const StageClearData& clear) { return clear.TableID == stageId; });
-  if (cleared && cleared->Mission[static_cast<std::size_t>(index)] > 0) return +EMissionClearStatus::CLEARED;
+  if (cleared && cleared->Mission[index] > 0) return +EMissionClearStatus::CLEARED;
 
   auto share = [](const Unit* unit) { return unit && unit->maxHp() > 0 ? unit->curHp() / unit->maxHp() * 100 : 0; };
   const OtherObject* defended = EnemyMgr->otherObject.get();

@@ -34,7 +34,7 @@ const std::array<Id16, 10> NetMgrRemoteCall::RC_PKT_VER_ARR = {
 // Whom to trust: a file beside the packages, or any by its full path.
 static void SetCertificates() {
   if (!AppMgr::HasInstance()) return;
-  const std::string& file = AppMgr::Instance().configData->m_ServerCertificates;
+  const std::string& file = AppMgr::Configuration().m_ServerCertificates;
   if (file.empty()) return;
   SecureNetwork::Machine().SetCertificates(file.starts_with('/') ? file : PackageFolder() + "/" + file);
 }

@@ -163,7 +163,7 @@ void GachaDirector::OnFrame() {
     PlayPair(kTapped, kRises, 0);
     psTabToNext.Show(false);
     psChangeGrade.Show(true);
-    m_listItem[static_cast<std::size_t>(m_changeGradeItemIndex)]->ChangeGrade(changeItemDuration);
+    m_listItem[m_changeGradeItemIndex]->ChangeGrade(changeItemDuration);
     m_stopLoopTime = changeItemDuration;
     Run(DelayedStopLoop(), "DelayedStopLoop");
   }

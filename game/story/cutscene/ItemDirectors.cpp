@@ -17,7 +17,7 @@ constexpr int kDroneOwner = 8;  // the character whose added weapon hangs at her
 
 static const ItemGO* HandsOf(const std::vector<ItemGO>& sockets, int character) {
   const bool known = character >= 1 && character <= static_cast<int>(sockets.size());
-  return known ? &sockets[static_cast<std::size_t>(character - 1)] : nullptr;
+  return known ? &sockets[character - 1] : nullptr;
 }
 
 static void PlaceInHands(ShownWeapon& weapon, const std::vector<ItemGO>& sockets, int character) {

@@ -32,7 +32,7 @@ void StoryPlayer::OfferChoices() {
 }
 
 void StoryPlayer::UpdateSelectSlot(int index, UIStorySelectListSlot& slot) {
-  const StorySelectItemValue& item = m_selectTalkItemList[static_cast<std::size_t>(index)];
+  const StorySelectItemValue& item = m_selectTalkItemList[index];
   if (const ScenarioParam* first = ScenarioMgr::Instance().GetScenarioParam(item.kStartIdx))
     slot.UpdateSlot(*first, item);
 }
@@ -76,7 +76,7 @@ void StoryPlayer::SetSpringScroll(int) {
 }
 
 void StoryPlayer::UpdateLogSlot(int index, UIStoryTalkLogSlot& slot) {
-  slot.UpdateSlot(_logScenarioList[static_cast<std::size_t>(index)]);
+  slot.UpdateSlot(_logScenarioList[index]);
 }
 
 void StoryPlayer::OnClick_HideLog() {

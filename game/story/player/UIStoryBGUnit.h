@@ -100,7 +100,7 @@ class UIStoryBGUnit : public FUnit {
   PictureSprite* AddedSprite() const { return At(kAddSpList, _addIndexSp); }
   template <class T>
   static T* At(const std::vector<Part<T>>& pool, int index) {
-    return index < static_cast<int>(pool.size()) ? pool[static_cast<std::size_t>(index)].get() : nullptr;
+    return index < static_cast<int>(pool.size()) ? pool[index].get() : nullptr;
   }
   template <class F>
   void EachPicture(F visit) const;

@@ -109,7 +109,7 @@ void UIStoryCharUnit::SetPos(float pos) {
 void UIStoryCharUnit::SetPos(int pos, float) {
   const auto& anchors = _stroypopup->kCharPosList;
   if (pos < 0 || pos >= static_cast<int>(anchors.size())) return;
-  const float x = anchors[static_cast<std::size_t>(pos)]->local().position.x;
+  const float x = anchors[pos]->local().position.x;
   kRoot->SetLocalPosition({x, m_localYaxisPos, kDefaultZ});
 }
 void UIStoryCharUnit::MovePos(float toPos, float duration, bool bNoneZaxis) {
@@ -349,7 +349,7 @@ Routine UIStoryCharUnit::Mouthing(Ref<FLabelTextShow> scrollText, float mouthTim
 }
 
 void UIStoryCharUnit::OnFrame() {
-  if (AppMgr::Instance().configData->m_debugBuild) ReadDeveloperKeys();
+  if (AppMgr::Configuration().m_debugBuild) ReadDeveloperKeys();
   if (!m_textOnly) MoveLips();
 }
 

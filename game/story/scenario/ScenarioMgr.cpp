@@ -77,8 +77,7 @@ void ScenarioMgr::CollectTerms(ScenarioParam& row) {
 }
 
 const ScenarioParam* ScenarioMgr::GetScenarioParam(int index) const {
-  return index >= 0 && index < static_cast<int>(_scenarios.size()) ? &_scenarios[static_cast<std::size_t>(index)]
-                                                                   : nullptr;
+  return index >= 0 && index < static_cast<int>(_scenarios.size()) ? &_scenarios[index] : nullptr;
 }
 
 const TremParam* ScenarioMgr::GetScenarioTremParam(int tableID) const {

@@ -206,7 +206,7 @@ int UIStoryCommunicationPopup::GetSlotCount() {
 void UIStoryCommunicationPopup::UpdateSlot(int index, SceneObject* slotObj) {
   auto* box = slotObj->Own<UIStoryCommunicationUnit>();
   if (!box || index < 0 || index >= GetSlotCount()) return;
-  const ScenarioParam* row = ScenarioMgr::Instance().GetScenarioParam(m_LogIndexList[static_cast<std::size_t>(index)]);
+  const ScenarioParam* row = ScenarioMgr::Instance().GetScenarioParam(m_LogIndexList[index]);
   if (!row) return;
   box->Init();
   Speak(*row, *box, false);

@@ -141,8 +141,7 @@ void UI3DBuffDebuffIcon::Reposition() {
   for (int i = 0; i < count; ++i) {
     const float x = left + static_cast<float>(widthPerIcon * (i % line)),
                 y = -static_cast<float>(heightPerIcon * (i / line));
-    if (SceneObject* sprite = m_listVisibleIcon[static_cast<std::size_t>(i)]->sprite.get())
-      sprite->SetLocalPosition(Vec3{x, y, 0} * kMetres);
+    if (SceneObject* sprite = m_listVisibleIcon[i]->sprite.get()) sprite->SetLocalPosition(Vec3{x, y, 0} * kMetres);
   }
 }
 

@@ -34,7 +34,7 @@ void GameUIManager::OnCreated() {
 
 // A scene may bring a play panel for each service.
 void GameUIManager::ChoosePlayPanel() {
-  const bool steam = AppMgr::Instance().configData->m_ServiceType == Config::eServiceType::Steam;
+  const bool steam = AppMgr::Configuration().m_ServiceType == Config::eServiceType::Steam;
   bool chosen = false;
   for (UIGamePlayPanel* panel : object().BelowAll<UIGamePlayPanel>(true)) {
     SceneObject& screen = panel->object();

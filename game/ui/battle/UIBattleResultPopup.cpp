@@ -148,7 +148,7 @@ void UIBattleResultPopup::InitRewards() {
   constexpr eGOODSTYPE kGoods[] = {eGOODSTYPE::GOLD, eGOODSTYPE::ROOMPOINT};
   for (std::size_t i = 0; i < std::size(kGoods) && i < kGoodsUnitList.size(); ++i) {
     kGoodsUnitList[i]->SetActive(false);
-    kGoodsUnitList[i]->InitGoodsUnit(kGoods[i], Record().Goods[static_cast<std::size_t>(+kGoods[i])], false, false);
+    kGoodsUnitList[i]->InitGoodsUnit(kGoods[i], Record().Goods[+kGoods[i]], false, false);
     kGoodsUnitList[i]->kIconSpr->sprite = GameSupport::GetGoodsIconName(kGoods[i], false);
   }
   _rewarddatalist = GameInfo::Instance().RewardList();
@@ -158,7 +158,7 @@ void UIBattleResultPopup::InitRewards() {
 }
 
 void UIBattleResultPopup::_UpdateItemListSlot(int index, UIRewardBoxListSlot& slot) {
-  const RewardData& reward = _rewarddatalist[static_cast<std::size_t>(index)];
+  const RewardData& reward = _rewarddatalist[index];
   slot.UpdateSlot(index, 0, &reward);
   const std::vector<int>& multiples = Tables::Config().MultipleList;
   const auto multiple = static_cast<std::size_t>(GameInfo::Instance().SelectMultipleIndex);
@@ -220,7 +220,7 @@ Routine UIBattleResultPopup::Result() {
 
 // Counts what a track has shown of its gain. The account's waits while its new rank is told.
 Routine UIBattleResultPopup::Count(int track, int gain, float seconds) {
-  Track& counted = _tracks[static_cast<std::size_t>(track)];
+  Track& counted = _tracks[track];
   const auto start = static_cast<float>(counted.shown);
   for (float share = 0; share < 1;) {
     if (track != kUser || bContinue) {
@@ -232,7 +232,7 @@ Routine UIBattleResultPopup::Count(int track, int gain, float seconds) {
 }
 
 void UIBattleResultPopup::StartCount(int track, int gain, float seconds) {
-  Run(Count(track, gain, seconds), _tracks[static_cast<std::size_t>(track)].run);
+  Run(Count(track, gain, seconds), _tracks[track].run);
 }
 void UIBattleResultPopup::SetExpGainUserTween(float ftime) {
   StartCount(kUser, Record().UserAfterExp - Record().UserBeforeExp, ftime);

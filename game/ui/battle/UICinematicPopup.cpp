@@ -55,7 +55,7 @@ void UICinematicPopup::ShowBossName(Director* director, EAnchorBossName anchor,
   HideBossName();
   const std::string whole = Text(tableData.Name);
   const std::size_t dot = whole.find(kMiddleDot);
-  const auto& card = BossNames[static_cast<std::size_t>(+anchor)];
+  const auto& card = BossNames[+anchor];
   if (dot == std::string::npos) {
     card->Show("", whole);
   } else {

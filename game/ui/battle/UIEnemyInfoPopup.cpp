@@ -28,7 +28,7 @@ void UIGameStageInfoSlot::UpdateSlot(const EnemyInfo* data) {
   if (!data) return;
   const std::vector<Colour>& colours = Tables::Config().MonsterGradeColor;
   if (data->Grade >= 0 && data->Grade < static_cast<int>(colours.size()))
-    kbgSpr->colour = kNameLabel->colour = colours[static_cast<std::size_t>(data->Grade)];
+    kbgSpr->colour = kNameLabel->colour = colours[data->Grade];
   FLocalizeString::SetLabel(kNameLabel, data->Name);
   FLocalizeString::SetLabel(kDescLabel, data->Desc);
   FLocalizeString::SetLabel(kTypeLabel, +eTEXTID::MON_TYPE_TEXT_START + data->MonType);
@@ -56,9 +56,7 @@ class UIEnemyInfoPopup : public FComponent {
 
  private:
   static bool InLobby() { return AppMgr::Instance().SceneType == AppMgr::eSceneType::Lobby; }
-  void _UpdateGameStageInfoListSlot(int index, UIGameStageInfoSlot& slot) {
-    slot.UpdateSlot(_enemyInfoList[static_cast<std::size_t>(index)]);
-  }
+  void _UpdateGameStageInfoListSlot(int index, UIGameStageInfoSlot& slot) { slot.UpdateSlot(_enemyInfoList[index]); }
   int _GetGameStageInfoElementCount() { return static_cast<int>(_enemyInfoList.size()); }
 
   std::vector<const EnemyInfo*> _enemyInfoList;

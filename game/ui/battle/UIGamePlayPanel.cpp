@@ -300,7 +300,7 @@ void UIGamePlayPanel::OnBtnPause() {
   if (!world || world->IsEndGame) return;
   FManager* manager = FManager::Current();
   if (Director* scene = Director::CurrentPlaying.get();
-      scene && AppMgr::Instance().configData->m_ServiceType == Config::eServiceType::Steam) {
+      scene && AppMgr::Configuration().m_ServiceType == Config::eServiceType::Steam) {
     scene->Pause();
     if (auto* cinematic = manager ? manager->GetUI<UICinematicPopup>("CinematicPopup") : nullptr)
       cinematic->ShowPausePopup();

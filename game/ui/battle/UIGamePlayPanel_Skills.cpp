@@ -99,8 +99,7 @@ void UIGamePlayPanel::FillBubbles(int count, bool usable, bool full) {
 }
 
 static UIPlayerSpBubble* BubbleAt(const std::vector<Ref<UIPlayerSpBubble>>& bubbles, int index) {
-  return index >= 0 && static_cast<std::size_t>(index) < bubbles.size() ? bubbles[static_cast<std::size_t>(index)].get()
-                                                                        : nullptr;
+  return index >= 0 && static_cast<std::size_t>(index) < bubbles.size() ? bubbles[index].get() : nullptr;
 }
 
 void UIGamePlayPanel::AddPlayerSp(float curSp, float useWeaponSkillSp) {

@@ -109,7 +109,7 @@ void UIGameStoryPausePopup::WorldPause() {
 
 void UIGameStoryPausePopup::InitComponent() {
   for (const auto& mission : kMissions) mission->SetActive(false);
-  const bool pc = AppMgr::Instance().configData->m_ServiceType == Config::eServiceType::Steam;
+  const bool pc = AppMgr::Configuration().m_ServiceType == Config::eServiceType::Steam;
   TabKeyMappingType->object().SwitchOn(pc);
   ToggleRunInBackground->object().SwitchOn(pc);
   if (pc) {
@@ -170,7 +170,7 @@ void UIGameStoryPausePopup::SetMission() {
 
 void UIGameStoryPausePopup::RenewalChallengeUnit(int index, int missionid, World::EMissionClearStatus clearStatus) {
   if (index >= static_cast<int>(kMissions.size())) return;
-  const Part<UIChallengeUnit>& line = kMissions[static_cast<std::size_t>(index)];
+  const Part<UIChallengeUnit>& line = kMissions[index];
   const auto* mission = Tables::Client().FindStageMission(missionid);
   line->SetActive(mission);
   line->InitChallengeUnit(mission, clearStatus != World::EMissionClearStatus::FAIL);

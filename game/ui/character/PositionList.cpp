@@ -4,7 +4,7 @@ REGISTER_CLASS(PositionList)
 
 SceneObject* PositionList::GetGameObject(int index) const {
   const bool known = index >= 0 && index < static_cast<int>(kList.size());
-  return known ? kList[static_cast<std::size_t>(index)].get() : nullptr;
+  return known ? kList[index].get() : nullptr;
 }
 
 PositionList* PositionList::GetPosition(int index) const {

@@ -34,7 +34,7 @@ class UICharInfoPanel : public FComponent {
 
  private:
   bool OnTabMainSelect(int nSelect, SelectEvent type);
-  const Part<FComponent>& Screen(eCHARINFOTAB tab) const { return kTabList[static_cast<std::size_t>(+tab)]; }
+  const Part<FComponent>& Screen(eCHARINFOTAB tab) const { return kTabList[+tab]; }
   bool ReleaseFourthSkill();
   void ShowMarks();
   void CharRotation(float x);

@@ -19,7 +19,7 @@ class UICharMainPanel : public FComponent {
  private:
   int _GetCharElementCount() { return static_cast<int>(_charlist.size()); }
   void _UpdateCharListSlot(int index, UICharListSlot& slot) {
-    slot.UpdateSlot(UICharListSlot::ePos::Main, index, *_charlist[static_cast<std::size_t>(index)]);
+    slot.UpdateSlot(UICharListSlot::ePos::Main, index, *_charlist[index]);
   }
   std::vector<const GameTable::Character::Param*> _charlist;
 };

@@ -66,7 +66,7 @@ void UICharSeletePopup::OnCreated() {
 
 void UICharSeletePopup::_UpdateCharListSlot(int index, UICharListSlot& slot) {
   const bool arena = _flag == eCharSelectFlag::ARENA;
-  const auto& character = _charlist[static_cast<std::size_t>(index)];
+  const auto& character = _charlist[index];
   if (character->TableData)
     slot.UpdateSlot(arena ? UICharListSlot::ePos::SeleteArenaPopup : UICharListSlot::ePos::SeletePopup, index,
                     *character->TableData);
@@ -117,7 +117,7 @@ void UICharSeletePopup::FillList() {
   if (_flag != eCharSelectFlag::ARENA) return;
   _arenaslot = UIValue::Instance().GetValueOr(Param::ArenaTeamCharSlot, 0);
   for (int i = 0; i < _GetCharElementCount(); ++i)
-    if (_charlist[static_cast<std::size_t>(i)]->CUID == InEditedSlot()) _seleteindex = i;
+    if (_charlist[i]->CUID == InEditedSlot()) _seleteindex = i;
 }
 
 std::int64_t UICharSeletePopup::InEditedSlot() const {

@@ -121,5 +121,5 @@ void BannerUIManager::OnPressMoving() {
 void BannerUIManager::_UpdateBannerListSlot(int index, SceneObject* cell) {
   auto* slot = cell->Own<UIBannerSlot>();
   if (slot && index >= 0 && index < _GetBannerElementCount())
-    slot->UpdateSlot(UIBannerSlot::ePosType::Banner, index, *_bannerlist[static_cast<std::size_t>(index)]);
+    slot->UpdateSlot(UIBannerSlot::ePosType::Banner, index, *_bannerlist[index]);
 }

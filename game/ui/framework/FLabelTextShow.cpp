@@ -39,7 +39,7 @@ void FLabelTextShow::OnFrame() {
   if (_waittime < kCharSpeed) return;
   _waittime = kCharSpeed - _waittime;  // what it is late, the next letter waits longer
 
-  if (_bbCode && _textshowcount < count && units[static_cast<std::size_t>(_textshowcount)] == u'[') {
+  if (_bbCode && _textshowcount < count && units[_textshowcount] == u'[') {
     const std::size_t end = units.find(u']', static_cast<std::size_t>(_textshowcount));
     if (end != units.npos) _textshowcount = static_cast<int>(end);
   }

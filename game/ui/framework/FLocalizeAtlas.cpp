@@ -23,7 +23,7 @@ Atlas* FLocalizeAtlas::GetLocalizeAtlas(const std::string& name) {
 }
 
 void FLocalizeSprite::OnLocalize() {
-  if (AppMgr::Instance().configData->m_ServiceType == Config::eServiceType::Japan) return;
+  if (AppMgr::Configuration().m_ServiceType == Config::eServiceType::Japan) return;
   auto* sprite = Own<AtlasSprite>();
   if (!sprite || !sprite->atlas) return;
   std::string name = NameOf(*sprite->atlas);

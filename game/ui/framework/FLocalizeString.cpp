@@ -58,7 +58,7 @@ std::string FLocalizeString::Filled(std::string_view format, const TextArguments
       const std::size_t colon = std::min(place.find(':'), place.size());
       int index = -1;
       if (ToNumber(place.substr(0, colon), index) && index >= 0 && index < static_cast<int>(arguments.size())) {
-        const TextArgument& argument = arguments[static_cast<std::size_t>(index)];
+        const TextArgument& argument = arguments[index];
         filled += argument.As(colon < place.size() ? place.substr(colon + 1) : "");
         i = end;
         continue;
@@ -89,7 +89,7 @@ eLANGUAGE FLocalizeString::DeviceLanguage() {
     default:
       break;
   }
-  const bool japan = AppMgr::Instance().configData->m_ServiceType == Config::eServiceType::Japan;
+  const bool japan = AppMgr::Configuration().m_ServiceType == Config::eServiceType::Japan;
   return japan ? eLANGUAGE::JPN : eLANGUAGE::ENG;
 }
 

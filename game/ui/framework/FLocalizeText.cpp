@@ -12,7 +12,7 @@ REGISTER_CLASS(FLocalizeLabel)
 
 // The language's font, in the label's own size and what the language adds to it.
 static void ApplyFont(TextLabel& label, int& ownSize, bool keepFont) {
-  const Config& config = *AppMgr::Instance().configData;
+  const Config& config = AppMgr::Configuration();
   const auto language = static_cast<std::size_t>(FLocalizeString::Language);
   if (ownSize == 0) ownSize = label.fontSize;
   if (!keepFont && language < config.m_listLocalizeFont.size()) label.font = config.m_listLocalizeFont[language];

@@ -196,7 +196,7 @@ void FManager::Renewal() {
 
 SceneObject* FManager::GetPanelBG(int index) const {
   if (index < 0 || index >= static_cast<int>(PanelBGList.size())) return nullptr;
-  return PanelBGList[static_cast<std::size_t>(index)].get();
+  return PanelBGList[index].get();
 }
 
 void FManager::HideTemporaryActiveUI(SceneObject* go) {

@@ -13,7 +13,7 @@ static void ShowChild(const SceneObject& button, std::string_view name, bool sho
 
 template <class T>
 static auto* At(const std::vector<T>& list, int index) {
-  return index >= 0 && index < static_cast<int>(list.size()) ? list[static_cast<std::size_t>(index)].get() : nullptr;
+  return index >= 0 && index < static_cast<int>(list.size()) ? list[index].get() : nullptr;
 }
 
 SceneObject* FTab::Button(int index) const {

@@ -13,7 +13,7 @@ bool TicketDisplay::Fill() const {
   const GameInfo& info = GameInfo::Instance();
   const UserData& user = GameInfo::Instance().UserData();
   const bool ap = type == eGOODSTYPE::AP;
-  const std::int64_t now = user.Goods[static_cast<std::size_t>(+type)];
+  const std::int64_t now = user.Goods[+type];
   const int max = ap ? GameSupport::GetMaxAP(true) : info.GameConfig().BPMaxCount;
   const bool fillsUp = now < max;
   unit->InitGoodsUnit(type, now, max);

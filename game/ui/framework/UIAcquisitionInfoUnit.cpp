@@ -28,6 +28,6 @@ void UIAcquisitionInfoUnit::OnClick_AcquisitionBtn(int i) {
     if (lobby->IsActiveUI("GachaResultPopup")) return Toast(kResultFirst);
     if (!lobby->IsActiveUI("StageDetailPopup")) lobby->HideAll(FComponent::TYPE::Popup, false);
   }
-  const GameClientTable::Acquisition::Param& place = *_infolist[static_cast<std::size_t>(i)];
+  const GameClientTable::Acquisition::Param& place = *_infolist[i];
   GameSupport::MoveUI(place.Type, place.Value1, place.Value2, place.Value3);
 }

@@ -16,5 +16,5 @@ void UIGaugeUnit::SetText(const std::string& text) {
 }
 
 void UIGaugeUnit::SetColor(int coloridx) {
-  kGaugeSpr->colour = Tables::Config().GemGaugeColor[static_cast<std::size_t>(coloridx)];
+  kGaugeSpr->colour = Tables::Config().GemGaugeColor[coloridx];
 }

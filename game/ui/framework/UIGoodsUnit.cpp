@@ -42,7 +42,7 @@ void UIGoodsUnit::InitGoodsUnit(eGOODSTYPE etype, std::int64_t num, std::int64_t
 }
 
 void UIGoodsUnit::ShowOwned(eGOODSTYPE etype) {
-  InitGoodsUnit(etype, GameInfo::Instance().UserData().Goods[static_cast<std::size_t>(+etype)], false, false);
+  InitGoodsUnit(etype, GameInfo::Instance().UserData().Goods[+etype], false, false);
 }
 
 void UIGoodsUnit::ShowField(bool shown) {

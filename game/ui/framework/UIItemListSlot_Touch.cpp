@@ -66,7 +66,7 @@ void UIItemListSlot::OnClick_Slot() {
     case ePosType::Result: {
       const std::vector<RewardData>& rewards = GameInfo::Instance().RewardList();
       if (_index >= 0 && _index < static_cast<int>(rewards.size()))
-        GameSupport::OpenRewardTableDataInfoPopup(rewards[static_cast<std::size_t>(_index)]);
+        GameSupport::OpenRewardTableDataInfoPopup(rewards[_index]);
       break;
     }
     case ePosType::ArenaReward:

@@ -35,7 +35,7 @@ void UILoadingPopup::OnEnabled() {
   if (!kBGTex->texture) {
     const std::vector<std::string>& backgrounds = info.GameConfig().LoadingPopupBGList;
     const bool listed = index >= 0 && index < static_cast<int>(backgrounds.size());
-    SetBG(listed ? backgrounds[static_cast<std::size_t>(index)] : "Story/BG/VQ_LOBBY.png", 1);
+    SetBG(listed ? backgrounds[index] : "Story/BG/VQ_LOBBY.png", 1);
   }
   ShowTip();
 }
@@ -81,7 +81,7 @@ void UILoadingPopup::ShowTip() {
     FLocalizeString::SetLabel(kNameLabel, "");
     return FLocalizeString::SetLabel(kDescLabel, "");
   }
-  const auto& tip = *tips[static_cast<std::size_t>(Random::Whole(0, static_cast<int>(tips.size())))];
+  const auto& tip = *tips[Random::Whole(0, static_cast<int>(tips.size()))];
   FLocalizeString::SetLabel(kNameLabel, tip.Name);
   FLocalizeString::SetLabel(kDescLabel, tip.Desc);
 }

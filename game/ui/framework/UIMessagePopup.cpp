@@ -163,7 +163,7 @@ void UIMessagePopup::InitIAPMessagePopup(const std::string& title, const std::st
   CallBack_IAPFailed = std::move(callbackFailed);
   kCloseBtn->SwitchOn(true);
   kBuyBtn->SwitchOn(true);
-  const bool japan = AppMgr::Instance().configData->m_ServiceType == Config::eServiceType::Japan;
+  const bool japan = AppMgr::Configuration().m_ServiceType == Config::eServiceType::Japan;
   kWebCashPaymentBtn->SwitchOn(japan);
   kWebSpecifiedBtn->SwitchOn(japan);
   if (!storeItem) return;

@@ -219,7 +219,7 @@ Routine LobbyUIManager::ShowLoginPopups(bool bnotice) {
     while (IsActiveUI("DailyLoginBonusPopup")) co_yield NextFrame();
   }
 
-  switch (AppMgr::Instance().configData->m_ServiceType) {
+  switch (AppMgr::Configuration().m_ServiceType) {
     case Config::eServiceType::Japan: {
       constexpr int kNoticeTitle = 500;
       const std::string page = GameInfo::Instance().GameConfig().WebNotice;

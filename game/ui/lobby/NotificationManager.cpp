@@ -194,7 +194,7 @@ bool NotificationManager::IsLit(eTYPE type) const {
 bool NotificationManager::CheckFacility(int index) {
   const RecordList<FacilityData>& all = GameInfo::Instance().FacilityList();
   if (index < 0 || index >= static_cast<int>(all.size())) return false;
-  const FacilityData& facility = *all[static_cast<std::size_t>(index)];
+  const FacilityData& facility = *all[index];
   const auto isInGroup = [&](const FacilityData& each) {
     return each.TableData && facility.TableData && each.TableData->ParentsID == facility.TableData->ParentsID;
   };

@@ -57,7 +57,7 @@ bool UIDailyUnit::SetDayString(int index, int day) {
   constexpr int kSunday = 190;
   const bool cheap = GameSupport::IsOnDayOfWeek(_stagetabledata->TypeValue, day);
   if (index < static_cast<int>(kDayLabelList.size())) {
-    const Part<TextLabel>& label = kDayLabelList[static_cast<std::size_t>(index)];
+    const Part<TextLabel>& label = kDayLabelList[index];
     FLocalizeString::SetLabel(label, kSunday + day);
     label->colour = Tables::Config().TextColor[cheap ? 2 : 0];
   }

@@ -59,7 +59,7 @@ class UIMailBoxPopup : public FComponent {
   void OnMessageRewardCallBack();
   int _GetMailElementCount() { return static_cast<int>(GameInfo::Instance().MailList().size()); }
   void _UpdateMailListSlot(int index, UIMailListSlot& slot) {
-    slot.UpdateSlot(*GameInfo::Instance().MailList()[static_cast<std::size_t>(index)]);
+    slot.UpdateSlot(*GameInfo::Instance().MailList()[index]);
   }
 
   bool _rewardVisible = false;  // from a take until its rewards were seen

@@ -155,21 +155,21 @@ int UIMainPanel::_UpdateBackgroundCount() {
 }
 
 void UIMainPanel::_UpdateNoticeBaseListSlot(int index, UIMainNoticeListSlot& slot) {
-  slot.UpdateSlot(index, NotificationManager::Instance().NoticeBaseList()[static_cast<std::size_t>(index)]);
+  slot.UpdateSlot(index, NotificationManager::Instance().NoticeBaseList()[index]);
 }
 void UIMainPanel::_UpdateNoticeFacilityListSlot(int index, UIMainNoticeFacilityListSlot& slot) {
   const NotificationManager& notices = NotificationManager::Instance();
   const int facilities = Count(notices.NoticeFailityList());
   if (index < facilities)
-    slot.UpdateSlot(index, notices.NoticeFailityList()[static_cast<std::size_t>(index)]);
+    slot.UpdateSlot(index, notices.NoticeFailityList()[index]);
   else
-    slot.UpdateSlot(index, notices.NoticeDispatchList()[static_cast<std::size_t>(index - facilities)]);
+    slot.UpdateSlot(index, notices.NoticeDispatchList()[index - facilities]);
 }
 void UIMainPanel::_UpdateNoticeBuffListSlot(int index, UIMainNoticeBuffListSlot& slot) {
-  slot.UpdateSlot(index, GameInfo::Instance().UserBuffEffectData().BuffEffectDataList[static_cast<std::size_t>(index)]);
+  slot.UpdateSlot(index, GameInfo::Instance().UserBuffEffectData().BuffEffectDataList[index]);
 }
 void UIMainPanel::_UpdateBackgroundListSlot(int index, UIBackgroundChangeListSlot& slot) {
-  slot.UpdateSlot(index, GameInfo::Instance().UserLobbyThemeList()[static_cast<std::size_t>(index)]);
+  slot.UpdateSlot(index, GameInfo::Instance().UserLobbyThemeList()[index]);
 }
 
 // ---- The lobby's background, and the lobby alone

@@ -101,7 +101,7 @@ void UIMainPanel::OnClick_CardDispatch() {
 void UIMainPanel::OnClick_FacilityBtn(int index) {
   const auto& facilities = GameInfo::Instance().FacilityList();
   if (index < 0 || index >= static_cast<int>(facilities.size())) return;
-  UIValue::Instance().SetValue(Key::FacilityID, facilities[static_cast<std::size_t>(index)]->TableID);
+  UIValue::Instance().SetValue(Key::FacilityID, facilities[index]->TableID);
   HideFacilityMenu();
   LobbyDoorPopup::Show(Bound(this, &UIMainPanel::MoveToFacilitys), true);
 }
@@ -128,7 +128,7 @@ void UIMainPanel::OnClick_FacilityMoveRoomBtn() {
   LobbyUIManager* screens = LobbyUIManager::Instance();
   if (!screens || !screens->HasPanel(ePANELTYPE::FIGUREROOM)) return;
   GameInfo& info = GameInfo::Instance();
-  if (!AppMgr::Instance().configData->m_Network && info.RoomThemeFigureDetailInfo()) return JoinRoomTheme();
+  if (!AppMgr::Configuration().m_Network && info.RoomThemeFigureDetailInfo()) return JoinRoomTheme();
   info.Send_RoomThemeSlotDetailInfo(info.UserData().RoomThemeSlot,
                                     Bound(this, &UIMainPanel::OnNetRoomThemeSlotDetailInfo));
 }

@@ -54,9 +54,7 @@ class UIMenuPopup : public FComponent {
 
  private:
   int _GetMenuElementCount() { return static_cast<int>(_menulist.size()); }
-  void _UpdateMenuListSlot(int index, UIMenuListSlot& slot) {
-    slot.UpdateSlot(index, _menulist[static_cast<std::size_t>(index)]);
-  }
+  void _UpdateMenuListSlot(int index, UIMenuListSlot& slot) { slot.UpdateSlot(index, _menulist[index]); }
   std::vector<const MenuRow*> _menulist;
 };
 DESCRIBE(UIMenuPopup, _MenuListInstance, kCloseBtn)

@@ -78,8 +78,7 @@ void UIStageDetailPopup::SelectDifficulty() {
   std::vector<bool> open;
   GameSupport::GetIsChapterSectionDifficultylist(_stagetabledata->Chapter, _stagetabledata->Section, open,
                                                  static_cast<eSTAGETYPE>(_stagetabledata->StageType), event);
-  for (int i = 0; i < static_cast<int>(open.size()); ++i)
-    kDifficultyTab->SetEnabled(i, open[static_cast<std::size_t>(i)], false);
+  for (int i = 0; i < static_cast<int>(open.size()); ++i) kDifficultyTab->SetEnabled(i, open[i], false);
   kDifficultyTab->SetTab(_stagetabledata->Difficulty - 1, SelectEvent::Code);
 }
 

@@ -158,7 +158,7 @@ void UIStageDetailPopup::ShowCardCondition() {
 void UIStageDetailPopup::_UpdateItemListSlot(int index, UIItemListSlot& slot) {
   constexpr int kPercent = 275;
   constexpr auto kPlace = UIItemListSlot::ePosType::RewardTable;
-  const GameTable::Random::Param& drop = _dropitemlist[static_cast<std::size_t>(index)];
+  const GameTable::Random::Param& drop = _dropitemlist[index];
   switch (static_cast<eREWARDTYPE>(drop.ProductType)) {
     case eREWARDTYPE::WEAPON:
       slot.UpdateSlot(kPlace, index, Tables::Game().FindWeapon(drop.ProductIndex));
@@ -218,7 +218,7 @@ void UIStageDetailPopup::ShowCost() {
 void UIStageDetailPopup::SetDayString(int index, int day) {
   constexpr int kSunday = 190;
   if (index < 0 || index >= static_cast<int>(kDayLabelList.size())) return;
-  const Part<TextLabel>& label = kDayLabelList[static_cast<std::size_t>(index)];
+  const Part<TextLabel>& label = kDayLabelList[index];
   const bool open = GameSupport::IsOnDayOfWeek(_stagetabledata->TypeValue, day);
   FLocalizeString::SetLabel(label, kSunday + day);
   label->colour = Tables::Config().TextColor[open ? 2 : 0];

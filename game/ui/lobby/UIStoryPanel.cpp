@@ -60,7 +60,7 @@ int UIStoryPanel::HighestDifficulty(int otherwise) {
   GameSupport::GetIsChapterDifficultylist(_chapter, _isdifficultylist, eSTAGETYPE::STAGE_MAIN_STORY, -1);
   int highest = otherwise;
   for (int i = 0; i < static_cast<int>(_isdifficultylist.size()); ++i) {
-    const bool open = _isdifficultylist[static_cast<std::size_t>(i)];
+    const bool open = _isdifficultylist[i];
     kDifficultyTab->SetEnabled(i, open, false);
     if (open) highest = i + 1;
   }
@@ -82,7 +82,7 @@ bool UIStoryPanel::OnDifficultyTabSelect(int nSelect, SelectEvent) {
 void UIStoryPanel::OnChapterSelect(int selectChapter) {
   _chapter = selectChapter;
   const int highest = HighestDifficulty(1);
-  if (!_isdifficultylist[static_cast<std::size_t>(_difficulty - 1)]) _difficulty = highest;
+  if (!_isdifficultylist[_difficulty - 1]) _difficulty = highest;
   kDifficultyTab->SetTab(_difficulty - 1, SelectEvent::Code);
 }
 
@@ -91,7 +91,7 @@ int UIStoryPanel::_GetChapterTglBtnElementCount() {
 }
 
 void UIStoryPanel::_UpdateChapterTglBtnListSlot(int index, UIChapterTglBtnSlot& slot) {
-  const int chapter = Tables::Client().Chapters[static_cast<std::size_t>(index)].ID;
+  const int chapter = Tables::Client().Chapters[index].ID;
   const bool open = GameSupport::IsMainStoryChapter(chapter, _difficulty, eSTAGETYPE::STAGE_MAIN_STORY, -1);
   slot.UpdateSlot(UIChapterTglBtnSlot::ePos::Story, index, chapter, chapter == _chapter, open);
 }

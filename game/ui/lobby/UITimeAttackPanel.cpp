@@ -82,7 +82,7 @@ class UITimeAttackPanel : public FComponent, public ChapterOwner {
   }
   void _UpdateChapterListSlot(int index, UIChapterTglBtnSlot& slot);
   void _UpdateRankingListSlot(int index, UIRankingListSlot& slot) {
-    slot.UpdateSlot(index, *_timeattackrankdata->RankUserList[static_cast<std::size_t>(index)]);
+    slot.UpdateSlot(index, *_timeattackrankdata->RankUserList[index]);
   }
 
   int _chapter = 1, _difficulty = 1;
@@ -132,7 +132,7 @@ void UITimeAttackPanel::OnChapterSelect(int selectChapter) {
   _chapter = selectChapter;
   std::vector<bool> open;
   GameSupport::GetIsChapterDifficultylist(_chapter, open, eSTAGETYPE::STAGE_TIMEATTACK, -1);
-  const auto isOpen = [&open](int difficulty) { return open[static_cast<std::size_t>(difficulty - 1)]; };
+  const auto isOpen = [&open](int difficulty) { return open[difficulty - 1]; };
   if (!isOpen(_difficulty)) _difficulty = isOpen(3) ? 3 : isOpen(2) ? 2 : 1;
   for (int i = 0; i < 3; ++i) kDifficultyTab->SetEnabled(i, isOpen(i + 1), false);
   kDifficultyTab->SetTab(_difficulty - 1, SelectEvent::Code);
@@ -175,7 +175,7 @@ void UITimeAttackPanel::Renewal(bool bChildren) {
 }
 
 void UITimeAttackPanel::_UpdateChapterListSlot(int index, UIChapterTglBtnSlot& slot) {
-  const int chapter = Tables::Client().Chapters[static_cast<std::size_t>(index)].ID;
+  const int chapter = Tables::Client().Chapters[index].ID;
   const bool open = GameSupport::IsMainStoryChapter(chapter, _difficulty, eSTAGETYPE::STAGE_TIMEATTACK, -1);
   slot.UpdateSlot(UIChapterTglBtnSlot::ePos::TimeAttack, index, chapter, chapter == _chapter, open);
 }
@@ -191,7 +191,7 @@ void UITimeAttackPanel::OnClick_EnterBtn() {
 void UITimeAttackPanel::ClickRankUser(int index) {
   constexpr int kTimeAttack = 1;
   if (index < 0 || index >= _GetRankingElementCount()) return;
-  const TimeAttackRankUserData& user = *_timeattackrankdata->RankUserList[static_cast<std::size_t>(index)];
+  const TimeAttackRankUserData& user = *_timeattackrankdata->RankUserList[index];
   UIValue& values = UIValue::Instance();
   values.SetValue(Param::RankUserType, kTimeAttack);
   values.SetValue(Param::TimeAttackRankStageID, _timeattackrankdata->TableID);

@@ -30,7 +30,7 @@ std::string PatchFile::Text(std::string_view key) const {
 std::string PatchFile::Text(std::string_view key, int index) const {
   const Json list = root()[key];
   if (list.kind() != Json::Kind::List || index < 0 || index >= static_cast<int>(list.size())) return {};
-  return AsWritten(list[static_cast<std::size_t>(index)]);
+  return AsWritten(list[index]);
 }
 
 bool PatchFile::Flag(std::string_view key) const {

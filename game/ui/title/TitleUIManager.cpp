@@ -28,10 +28,6 @@ REGISTER_CLASS(TitleUIManager)
 // Texts
 constexpr int kNothingIsKept = 937, kPartWasDamaged = 938;
 
-static Config& Configuration() {
-  return *AppMgr::Instance().configData;
-}
-
 void TitleUIManager::OnCreated() {
   if (!s_instance) s_instance = this;
 }
@@ -40,12 +36,12 @@ void TitleUIManager::OnFirstFrame() {
   Base::OnFirstFrame();
   AssetBundleMgr& packages = AssetBundleMgr::Instance();
   packages.Release();
-  if (Configuration().m_resLoadType == eResLoadType::AssetBundle_Mix) packages.FindLocalBundlesAndClearCache();
+  if (AppMgr::Configuration().m_resLoadType == eResLoadType::AssetBundle_Mix) packages.FindLocalBundlesAndClearCache();
   AppMgr::Instance().SetSceneType(AppMgr::eSceneType::Title);
   Application::SetNeverSleep(true);
   ChooseLanguage();
-  strVersionJsonUrl = Configuration().GetPatchServerAddr() + "/version.json";
-  if (Configuration().m_ServiceType <= Config::eServiceType::Global)
+  strVersionJsonUrl = AppMgr::Configuration().GetPatchServerAddr() + "/version.json";
+  if (AppMgr::Configuration().m_ServiceType <= Config::eServiceType::Global)
     Services::Current().signIn->Setup(+eAccountType::LINE, AppMgr::Instance().GetLINE_KEY(), {});
   Run(BeforehandAssetBundles());
 }
@@ -56,7 +52,7 @@ void TitleUIManager::ChooseLanguage() {
     eLanguage = static_cast<eLANGUAGE>(Preferences::GetInt(NameOf(SAVETYPE::LANGUAGE)));
     return;
   }
-  const Config& config = Configuration();
+  const Config& config = AppMgr::Configuration();
   if (config.m_ServiceType == Config::eServiceType::Japan)
     eLanguage = eLANGUAGE::JPN;
   else if (config.m_InitLanguage != Config::eInitLanguage::System)
@@ -91,7 +87,7 @@ void TitleUIManager::ReadTexts() {
 
 Routine TitleUIManager::BeforehandAssetBundles() {
   AssetBundleMgr& packages = AssetBundleMgr::Instance();
-  if (Configuration().m_resLoadType == eResLoadType::AssetBundle_Mix) {
+  if (AppMgr::Configuration().m_resLoadType == eResLoadType::AssetBundle_Mix) {
     const std::vector<std::string> names{"system", "font"};
     const RoutineHandle loading = packages.Run(packages.LoadLocalAssetBundleFromFileAsync(names));
     co_yield loading;
@@ -132,8 +128,9 @@ Routine TitleUIManager::NextScene() {
       ShowTouchToStart();
       break;
     case eResLoadType::AssetBundle_Local:
-      if (Preferences::GetText(NameOf(SAVETYPE::VERSION)) != Configuration().m_version) PackageCache::ForgetAll();
-      Preferences::SetText(NameOf(SAVETYPE::VERSION), Configuration().m_version);
+      if (Preferences::GetText(NameOf(SAVETYPE::VERSION)) != AppMgr::Configuration().m_version)
+        PackageCache::ForgetAll();
+      Preferences::SetText(NameOf(SAVETYPE::VERSION), AppMgr::Configuration().m_version);
       ListConfiguredPackages();
       AppMgr::Instance().Nocheckdid = true;
       Run(LoadAssetBundles());
@@ -196,7 +193,7 @@ void TitleUIManager::PlaySound(int i, bool loop) {
 
 void TitleUIManager::StopSound(int i) {
   if (i < 0 || i >= static_cast<int>(_audiosourcelist.size())) return;
-  if (SoundSource* source = _audiosourcelist[static_cast<std::size_t>(i)].get()) source->Stop();
+  if (SoundSource* source = _audiosourcelist[i].get()) source->Stop();
 }
 
 void TitleUIManager::StopSoundAll() {

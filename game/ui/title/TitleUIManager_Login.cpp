@@ -33,7 +33,7 @@ void TitleUIManager::OnClick_Start() {
     _titlepanel->kLoading->SwitchOn(true);
   }
   if (connected) return info.Send_ReqLogin(Bound(this, &TitleUIManager::OnNetLogin));
-  info.DoInitGame(AppMgr::Instance().configData->m_Network);
+  info.DoInitGame(AppMgr::Configuration().m_Network);
   info.SvrConnect_Login(true, Bound(this, &TitleUIManager::OnNetLogin));
 }
 

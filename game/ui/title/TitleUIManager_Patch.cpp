@@ -27,10 +27,6 @@ using Record = FPatchSaveData::PATCHSAVETYPE;
 static std::string Key(Record type, std::size_t package) {
   return std::string(NameOf(type)) + std::to_string(package);
 }
-static Config& Configuration() {
-  return *AppMgr::Instance().configData;
-}
-
 // Each failure of the way: the player reads it, and a touch begins anew.
 void TitleUIManager::ShowFailure(const std::string& text) {
   MessagePopup::OK(strConnectionTitle, text, strPopupBtn, Bound(this, &TitleUIManager::OnMsg_Exit));
@@ -49,7 +45,7 @@ Routine TitleUIManager::VersionInfoCheck(bool patchDownload) {
     co_return;
   }
   AppMgr& app = AppMgr::Instance();
-  const std::string& version = Configuration().m_version;
+  const std::string& version = AppMgr::Configuration().m_version;
   if (version == file.Text("version-internal")) {
     app.PatchFolder = "/internal";
   } else if (version == file.Text("version-qa")) {
@@ -67,7 +63,7 @@ Routine TitleUIManager::VersionInfoCheck(bool patchDownload) {
 
 Routine TitleUIManager::ServerInfoCheck() {
   _titleprogress = TITLEPROGRESS::LOADASSETBUNDLES;
-  strServerJsonUrl = Configuration().GetPatchServerAddr() + AppMgr::Instance().PatchFolder + "/server.json";
+  strServerJsonUrl = AppMgr::Configuration().GetPatchServerAddr() + AppMgr::Instance().PatchFolder + "/server.json";
   const std::shared_ptr<WebRequest> request = Web::Get(strServerJsonUrl);
   while (!request->done()) co_yield NextFrame();
   PatchFile file;
@@ -81,7 +77,7 @@ Routine TitleUIManager::ServerInfoCheck() {
   }
   TakeServerInfo(file);
 
-  const bool newer = file.Text("client-version") != Configuration().m_version;
+  const bool newer = file.Text("client-version") != AppMgr::Configuration().m_version;
   if (AppMgr::Instance().Nocheckdid)
     Run(Update_Patch());
   else if (newer && file.Flag("client-update"))
@@ -136,7 +132,7 @@ bool TitleUIManager::IsNocheckdid(const PatchFile& file) {
 // Which packages changed
 
 std::string TitleUIManager::GetPatchRootPath() {
-  return Configuration().GetPatchServerAddr() + AppMgr::Instance().PatchFolder + "/aos/patch.json";
+  return AppMgr::Configuration().GetPatchServerAddr() + AppMgr::Instance().PatchFolder + "/aos/patch.json";
 }
 
 Routine TitleUIManager::Update_Patch() {
@@ -145,7 +141,7 @@ Routine TitleUIManager::Update_Patch() {
   MaxBundleCount = packages.GetLocalBundleCount();
   NowBundleCount = 0;
   _titlepanel->ShowLoadingBar();
-  if (Configuration().m_resLoadType == eResLoadType::AssetBundle_Mix) {
+  if (AppMgr::Configuration().m_resLoadType == eResLoadType::AssetBundle_Mix) {
     const std::function<void()> counted = Bound(this, [this] { ++NowBundleCount; });
     const RoutineHandle loading = packages.Run(packages.LoadAssetBundleFromFileAsync(counted));
     co_yield loading;
@@ -195,11 +191,11 @@ void TitleUIManager::CompareWithServer(bool recorded) {
     BundleNewNameList.push_back(stored[i].mName);
   }
 
-  Configuration().ClearAssetBundleName();
-  Configuration().ClearListAssetBundleName();  // what it takes for all to be loaded
+  AppMgr::Configuration().ClearAssetBundleName();
+  AppMgr::Configuration().ClearListAssetBundleName();  // what it takes for all to be loaded
   for (const FPatchSaveData::PackageSaveData& package : offered) {
-    Configuration().AddAssetBundleName(package.mName);
-    Configuration().AddListAssetBundleName(package.mName);
+    AppMgr::Configuration().AddAssetBundleName(package.mName);
+    AppMgr::Configuration().AddListAssetBundleName(package.mName);
     BundleNameList.push_back(package.mName);
     BundleVersionList.push_back(package.mVersion);
     BundleSizeList.push_back(package.mSize);

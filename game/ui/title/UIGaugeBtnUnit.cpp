@@ -13,8 +13,7 @@ void UIGaugeBtnUnit::InitUIGaugeBtnUnit(int name, int value, int gaugeType) {
 
 void UIGaugeBtnUnit::SetGaugeSpr(int value, bool click) {
   Value = value;
-  for (int i = 0; i < static_cast<int>(kGaugeSprList.size()); ++i)
-    kGaugeSprList[static_cast<std::size_t>(i)]->SwitchOn(i < value);
+  for (int i = 0; i < static_cast<int>(kGaugeSprList.size()); ++i) kGaugeSprList[i]->SwitchOn(i < value);
   FLocalizeString::SetLabel(kTextRLabel, std::to_string(value));
   const LobbyUIManager* lobby = click ? LobbyUIManager::Instance() : nullptr;
   if (auto* options = lobby ? lobby->GetUI<UIOptionPopup>("OptionPopup") : nullptr) options->OnClickGauge(_gaugeType);

@@ -28,7 +28,7 @@ static std::string SizeText(int width, int height) {
 }
 
 static bool IsPC() {
-  return AppMgr::Instance().configData->m_ServiceType == Config::eServiceType::Steam;
+  return AppMgr::Configuration().m_ServiceType == Config::eServiceType::Steam;
 }
 
 void UIOptionPopup::OnCreated() {

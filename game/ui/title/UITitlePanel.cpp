@@ -21,9 +21,6 @@ REGISTER_CLASS(UITitlePanel)
 // Shows the device's id: 1 stands for the second hidden button.
 constexpr int mHiddenCommand[] = {1, 1, 0, 0, 1, 1, 0};
 
-static const Config& Configuration() {
-  return *AppMgr::Instance().configData;
-}
 static void PlayTitleSound(int i, bool loop = false) {
   if (TitleUIManager* title = TitleUIManager::Instance()) title->PlaySound(i, loop);
 }
@@ -93,7 +90,7 @@ void UITitlePanel::SetServerRelocate() {
 }
 
 void UITitlePanel::ShowVersionWithCopyrightLabel() {
-  const Config& config = Configuration();
+  const Config& config = AppMgr::Configuration();
   std::string text = "ver " + config.m_version;
   if (config.m_debugBuild) text += " / " + config.m_dateVersion;
   FLocalizeString::SetLabel(kVerLabel, text);
@@ -112,7 +109,7 @@ void UITitlePanel::InitComponent() {
   elanguage = static_cast<eLANGUAGE>(Preferences::GetInt("LANGUAGE"));
   FLocalizeString::SetLabel(kLoadingLabel, "");
 
-  const bool japan = Configuration().m_ServiceType == Config::eServiceType::Japan;
+  const bool japan = AppMgr::Configuration().m_ServiceType == Config::eServiceType::Japan;
   BIJapan->SwitchOn(japan);
   BIGlobal->SwitchOn(!japan);
   const bool aos = AppMgr::Instance().ResPlatform() == AppMgr::eResPlatform::aos;
@@ -167,7 +164,7 @@ void UITitlePanel::ConnectFor(std::string_view popup, void (UITitlePanel::*whenC
     _manager->ShowUI(popup, true);
     return;
   }
-  GameInfo::Instance().DoInitGame(Configuration().m_Network);
+  GameInfo::Instance().DoInitGame(AppMgr::Configuration().m_Network);
   GameInfo::Instance().SvrConnect_Login(false, Bound(this, whenConnected));
 }
 

@@ -26,7 +26,7 @@ TEST_F(TutorialRules, TheFirstOneGoesOnInBattlesAndInTheLobby) {
   for (int state = 0; state < static_cast<int>(expected.size()); ++state) {
     user.SetTutorial(state, 3);
     const char at = GameSupport::IsInGameTutorial() ? 'B' : GameSupport::IsInLobbyTutorial() ? 'L' : '-';
-    EXPECT_EQ(at, expected[static_cast<std::size_t>(state)]) << state;
+    EXPECT_EQ(at, expected[state]) << state;
     EXPECT_EQ(GameSupport::IsTutorial(), at != '-') << state;
   }
 }

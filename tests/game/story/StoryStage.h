@@ -57,7 +57,7 @@ class StoryStage : public ScreenStage {
 
   void Read() { story->OnClick_NextBtn(); }
   void Choose(int choice) {
-    const FList::CListViewItem& item = story->_selListInstance->ListItem()[static_cast<std::size_t>(choice)];
+    const FList::CListViewItem& item = story->_selListInstance->ListItem()[choice];
     item.mGameObject->Own<UIStorySelectListSlot>()->OnClick_Slot();
   }
   void ReadToTheEnd(int choice = 0) {

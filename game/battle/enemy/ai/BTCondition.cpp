@@ -145,8 +145,7 @@ BTNode::eBTState BTCondition::Ask(BTRoot& root) {
     case Question::GlobalRandomValue4:
     case Question::GlobalRandomValue5: {
       // Conditions on one roll add up, so that they share out the whole.
-      BTRoot::RandomValue& roll =
-          root.RandomValues[static_cast<std::size_t>(+m_eOwnerRefValue - +Question::GlobalRandomValue1)];
+      BTRoot::RandomValue& roll = root.RandomValues[+m_eOwnerRefValue - +Question::GlobalRandomValue1];
       const int* share = std::get_if<int>(&m_value);
       if (!share) return eBTState::Fail;
       roll.Check += *share;

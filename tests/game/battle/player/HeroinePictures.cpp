@@ -136,8 +136,7 @@ TEST_F(HeroinePictures, InACostume) {
     player->Play("Idle01");
     player->speed = 0;
     for (const CostumeResMaterial& dyed : model->Own<CostumeBody>()->kCostumeResMaterialList)
-      dyed.kMesh->SetMaterial(static_cast<std::size_t>(dyed.kMaterialIndex),
-                              dyed.kMaterialList[static_cast<std::size_t>(i / 2)].get());
+      dyed.kMesh->SetMaterial(static_cast<std::size_t>(dyed.kMaterialIndex), dyed.kMaterialList[i / 2].get());
     if (auto* hair = items->Find<ObjectTemplate>(names[1] + "_Hair.prefab"); hair && i < 4) {
       Copy(*hair->root())->HangUnder(model->FindBelow("Socket_head"), false);
       model->Child("hair")->SwitchOn(false);

@@ -204,7 +204,7 @@ TEST_F(LobbyTest, AStartCostsWhatTheDayTheMultipleAndTheCampaignSay) {
 TEST_F(LobbyTest, MarksFollowTheAccount) {
   NotificationManager& notices = NotificationManager::Instance();
   using Type = NotificationManager::eTYPE;
-  const auto shown = [&](Type type) { return notices.kNoticeSprList[static_cast<std::size_t>(+type)]->Live(); };
+  const auto shown = [&](Type type) { return notices.kNoticeSprList[+type]->Live(); };
   run.info().MailTotalCount = 3;
   notices.CheckNotification(Type::MAIL);
   EXPECT_TRUE(shown(Type::MAIL));

@@ -102,7 +102,7 @@ TEST_F(OptionsTest, AnotherWindowSizeIsTakenBackUnlessItIsConfirmed) {
 TEST_F(OptionsTest, KeysCanBeChangedAndSwapped) {
   auto waitFor = [this](int row) {
     auto* list = Open<FComponent>("KeySetupPopup")->object().Below<FList>();
-    ButtonFor(*list->ListItem()[static_cast<std::size_t>(row)].mGameObject, "OnClick_KeyBtn")->Tap();
+    ButtonFor(*list->ListItem()[row].mGameObject, "OnClick_KeyBtn")->Tap();
     Seconds(0.5f);
   };
   const auto key = [this](eKeyKind kind) { return input.GetKeyMapping(kind)->GetPCKey(); };
