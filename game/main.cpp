@@ -64,11 +64,21 @@ bool ReadConfig(const std::string& file) {
 }
 
 // What a new player taps on the way from the title to the first fight.
-void TapOn(TitleUIManager& title) {
-  constexpr const char* kAnswers[][2] = {{"LawPopup", "OnClick_OKBtn"}, {"MessagePopup", "OnClickYes"}};
-  for (const auto& [screen, answer] : kAnswers)
-    if (FComponent* open = title.GetActiveUI(screen)) return void(open->Call(answer));
-  if (title.progress() == TitleUIManager::TITLEPROGRESS::WAIT) title.OnClick_Start();
+void Tap() {
+  struct Answer {
+    const char *screen, *operation;
+    int argument = 0;
+  };
+  constexpr Answer kAnswers[] = {{"LawPopup", "OnClick_OKBtn"},
+                                 {"MessagePopup", "OnClickYes"},
+                                 {"FirstCharSelectPopup", "OnClick_CharSeleteBtn", 1},
+                                 {"FirstCharSelectPopup", "OnClick_OKBtn"}};
+  FManager* screens = FManager::Current();
+  for (const Answer& answer : kAnswers)
+    if (FComponent* open = screens ? screens->GetActiveUI(answer.screen) : nullptr)
+      open->Call(answer.operation, {answer.argument});
+  TitleUIManager* title = TitleUIManager::Instance();
+  if (title && title->progress() == TitleUIManager::TITLEPROGRESS::WAIT) title->OnClick_Start();
 }
 
 bool HeroineStands() {
@@ -81,7 +91,7 @@ bool RunToHeroine(Engine& engine) {
   for (const auto end = Clock::now() + std::chrono::seconds(60); Clock::now() < end && !engine.runEnded();) {
     engine.Frame(1 / 60.0f);
     if (HeroineStands() || LobbyUIManager::Instance()) return true;
-    if (TitleUIManager* title = TitleUIManager::Instance()) TapOn(*title);
+    Tap();
   }
   const UIMessagePopup* message = MessagePopup::GetMessagePopup();
   std::cerr << "no stage within a minute" << (message ? ": " + message->kText->text : "") << "\n";
