@@ -188,6 +188,7 @@ void WorldStage::OnEndAfterStartScenario() {
   Player->object().SwitchOn(true);
   Player->ShowMesh(true);
   Player->OnGameStart();
+  ShowUI("GamePlayPanel");  // a story has hidden it
   UIPlay->SetWidgetsAlpha(1, false);
   SetStartCamera();
 
