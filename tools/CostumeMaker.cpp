@@ -1,6 +1,7 @@
 #include <set>
 
 #include "engine/render/MeshFile.h"
+#include "tools/FaceMaker.h"
 #include "tools/ModelWriter.h"
 
 // A ".costume" is what a heroine wears: her whole model, with a CostumeBody. It says what a ".unit" says, and
@@ -64,7 +65,8 @@ class CostumeMaker {
     root.Name("class");
     root.Value("StatePlayer");
     root.End();
-    if (!PutMesh("", {costume_["shapes"], costume_["limbs"], costume_["gear"]}, root)) return Fail();
+    const JsonText face = FaceShapes(costume_["face"]);
+    if (!PutMesh("", {costume_["shapes"], face.root(), costume_["limbs"], costume_["gear"]}, root)) return Fail();
     CopyEntries(costume_["modelComponents"], root);
 
     parts.BeginList();

@@ -345,11 +345,21 @@ class Shaper {
 
 }  // namespace
 
+// No shadow lies across a face: from the nose to the ears, all of it turns to the light as one.
+static void CalmFace(Mesh& mesh, std::size_t first) {
+  constexpr float kUpright = 0.2f;
+  for (std::size_t i = first; i < mesh.vertices.size(); ++i) {
+    Vec3& normal = mesh.vertices[i].normal;
+    normal = Normalised(Vec3{normal.x, normal.y * kUpright, normal.z});
+  }
+}
+
 bool BuildMesh(const std::vector<Json>& lists, Json colours, const Skeleton& skeleton, Mesh& mesh,
                std::vector<std::string>& looks, std::string& error) {
   Shaper shaper(colours, skeleton, mesh, error);
   for (const char* look : {"", "face", "fine", "glow"}) {
     bool begun = false;
+    const std::size_t first = mesh.vertices.size();
     for (Json shapes : lists)
       for (std::size_t i = 0; i < shapes.size(); ++i) {
         if (shapes[i]["look"].AsText() != look) continue;
@@ -362,6 +372,7 @@ bool BuildMesh(const std::vector<Json>& lists, Json colours, const Skeleton& ske
         error = "shape " + std::to_string(i + 1) + ": " + error;
         return false;
       }
+    if (look == std::string_view("face")) CalmFace(mesh, first);
   }
   for (const BoneMade& bone : skeleton.bones()) {
     Matrix back;

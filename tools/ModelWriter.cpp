@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "engine/render/MeshFile.h"
+#include "tools/FaceMaker.h"
 
 std::string Stem(const PackSource& source) {
   return std::filesystem::path(source.path).stem().string();
@@ -22,8 +23,9 @@ void PutVec3(JsonWriter& writer, const char* name, Vec3 value) {
 bool AddMesh(const PackSource& source, const Description& thing, const Skeleton& skeleton,
              std::vector<std::string>& looks, PackageWriter& package, std::string& error) {
   Mesh mesh;
-  if (!BuildMesh({thing["shapes"], thing["limbs"], thing["hair"], thing["gear"]}, thing["colours"], skeleton, mesh,
-                 looks, error)) {
+  const JsonText face = FaceShapes(thing["face"]);
+  if (!BuildMesh({thing["shapes"], face.root(), thing["limbs"], thing["hair"], thing["gear"]}, thing["colours"],
+                 skeleton, mesh, looks, error)) {
     error = source.file + ": " + error;
     return false;
   }

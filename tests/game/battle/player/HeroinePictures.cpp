@@ -4,9 +4,11 @@
 
 #include "engine/animation/StatePlayer.h"
 #include "engine/assets/AssetPackage.h"
+#include "engine/assets/DataAsset.h"
 #include "engine/assets/DataFiles.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/base/Text.h"
+#include "engine/effects/Ribbon.h"
 #include "engine/physics/Body.h"
 #include "engine/render/ModelPart.h"
 #include "engine/render/SceneCamera.h"
@@ -14,6 +16,7 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/Engine.h"
 #include "game/battle/player/CostumeBody.h"
+#include "game/battle/unit/AniEventFile.h"
 #include "tests/support/KeepPicture.h"
 #include "tests/support/OffscreenWindow.h"
 
@@ -61,6 +64,29 @@ class HeroinePictures : public testing::Test {
     player->speed = 0;
     return unit;
   }
+  // Eight of a move: around its first blow, or all over it.
+  std::vector<float> FramesOf(const std::string& name, const std::string& move, const AniEventFile::State* state) {
+    float blow = 0;
+    for (std::size_t i = 0; state && i < state->events.size() && blow == 0; ++i)
+      if (state->events[i].behaviour != eBehaviour::None && state->events[i].behaviour != eBehaviour::StepForward)
+        blow = state->events[i].frame;
+    const auto last = static_cast<float>(units->Find<StateSet>(name + "_G.controller")->Find(move)->clip->frames - 1);
+    if (blow > 0) return {blow * 0.4f, blow - 2, blow - 1, blow, blow + 1, blow + 2, blow + 5, (blow + last) / 2 + 4};
+    std::vector<float> frames;
+    for (float i = 0; i < 8; ++i) frames.push_back(last * i / 7.5f);
+    return frames;
+  }
+  void AddArc(const std::string& name, const AniEventFile::State& state, float frame, SceneObject& unit) {
+    for (const sStoredEvent& event : state.events)
+      for (const std::string& text : event.effectTexts) {
+        const std::string file = Split(Split(text, ',')[0], '/').back();
+        auto* arc = effects->Find<ObjectTemplate>(file);
+        if (!arc || !file.starts_with("arc_" + name)) continue;
+        SceneObject* made = Copy(*arc->root());
+        made->HangUnder(&unit, false);
+        made->Own<BladeArc>()->time = (frame - event.frame) / 30;
+      }
+  }
   void LookAt(Vec3 at, float wide, Vec3 from = {0, 0.35f, -12}) {
     camera->orthographic = true;
     camera->size = wide / 1950 * 560 / 2;
@@ -78,7 +104,8 @@ class HeroinePictures : public testing::Test {
   SceneCamera* camera = nullptr;
   SceneObject* floor = nullptr;
   AssetPackage *units = AssetPackage::Open(PackageFolder() + "/unit"),
-               *items = AssetPackage::Open(PackageFolder() + "/item");
+               *items = AssetPackage::Open(PackageFolder() + "/item"),
+               *effects = AssetPackage::Open(PackageFolder() + "/effect");
 };
 
 const std::vector<std::string> kHeroines = {"Veyra", "Nadrel", "Pendra", "Wessa",  "Tiverne", "Quelta", "Ferrow",
@@ -116,6 +143,42 @@ TEST_F(HeroinePictures, EachFromNear) {
     LookAt(hand->World().position, 1.5f);
     KeepPicture(Shoot(), "heroine_" + name + "_hand");
     for (SceneObject* unit : all) RemoveNow(unit);
+  }
+}
+
+// MOVES="Attack01 Run" shows each of these moves in a row of pictures, an attack around its blow and with the way of
+// its blade. VIEW is "front", or "back" as the player sees her.
+TEST_F(HeroinePictures, Moves) {
+  const char* asked = std::getenv("MOVES");
+  if (!asked) GTEST_SKIP();
+  const char* view = std::getenv("VIEW");
+  const bool back = view && std::string(view) == "back";
+  const float turn = back ? 20 : 130, wide = 1.6f, pixels = 1950 / 8.5f / wide;
+  constexpr int kRow = 310;
+  for (const std::string& name : Split(std::getenv("HEROINES"), ' ')) {
+    AniEventFile events;
+    std::string error;
+    events.Read(units->Find<DataAsset>(name + "_G.bytes")->content, error);
+    const std::vector<std::string> moves = Split(asked, ' ');
+    Picture rows(1950, kRow * static_cast<int>(moves.size()));
+    for (std::size_t row = 0; row < moves.size(); ++row) {
+      const AniEventFile::State* state = nullptr;
+      for (const auto& each : events.states)
+        if (each.info.stateName == moves[row]) state = &each;
+      std::vector<SceneObject*> all;
+      Vec3 place{-3.55f * wide, 0, 0};
+      for (float frame : FramesOf(name, moves[row], state)) {
+        all.push_back(Place(name, place.x, turn, moves[row].c_str(), frame));
+        if (state) AddArc(name, *state, frame, *all.back());
+        place.x += wide;
+      }
+      LookAt({0, 1.05f, 0}, 1950 / pixels, {0, 1.8f, -12});
+      const Picture shot = Shoot();
+      const int lowest = (shot.height - kRow) / 2, at = kRow * static_cast<int>(moves.size() - 1 - row);
+      std::copy_n(shot.At(0, lowest), static_cast<std::size_t>(kRow) * 1950 * 4, rows.At(0, at));
+      for (SceneObject* unit : all) RemoveNow(unit);
+    }
+    KeepPicture(rows, "moves_" + name + (back ? "_back" : ""));
   }
 }
 
