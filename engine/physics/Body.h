@@ -9,10 +9,10 @@ class Body : public Component {
 
   bool kinematic = false;  // no gravity, no push: it follows its object
   bool gravityOn = true;
-  float mass = 1;
+  float mass = 1;       // of two that meet, the heavier gives way less; 10 times the other's is like a wall
   int constraints = 0;  // sum of Freeze; holds back gravity, velocity and push, never a move by code
-  Vec3 centreOfMass;
-  Vec3 velocity;
+  Vec3 centreOfMass;    // from its object; only kept, since pushes never turn a body
+  Vec3 velocity;        // metres a second
 
   // Act at once and add up; they leave the velocity alone, and walls push back only in the physics stage.
   Vec3 position() const { return object().World().position; }
@@ -41,6 +41,10 @@ class Body : public Component {
       if (Dot(held_[i], way) < -0.5f) return true;
     return false;
   }
+  void HoldBack(Vec3 out) {
+    if (holds_ < 4) held_[holds_++] = out;
+  }
+  Vec3 PastHolds(Vec3 out) const;
 
   Vec3 held_[4];  // by walls and floors in the last step: the ways out of them
   int holds_ = 0;

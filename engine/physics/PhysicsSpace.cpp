@@ -124,11 +124,8 @@ void PhysicsSpace::StepPhysics() {
   FindMovers();
   FindMoverPairs();
   for (std::size_t i = 0; i < moverCount_; ++i) PushOutOfWalls(movers_[i]);
-  std::vector<Vec3> before;
-  for (std::size_t i = 0; i < moverCount_; ++i) before.push_back(movers_[i].shift);
-  PushMoversApart();
-  for (std::size_t i = 0; i < moverCount_; ++i)
-    if (movers_[i].shift != before[i]) PushOutOfWalls(movers_[i]);
+  // Who was pushed into a wall is held by it from then on: now the others must give way.
+  if (PushMoversApart()) PushMoversApart();
   WriteBack();
   RefreshMoved();
   FindTouches();
@@ -211,8 +208,19 @@ float PhysicsSpace::AllowedDepth(const MoverPair& pair) const {
   return std::max(old, 0.0f) * kOldOverlapKept;
 }
 
+// True when that pushed somebody into a wall, out of which he came again.
+bool PhysicsSpace::PushMoversApart() {
+  std::vector<Vec3> before;
+  for (std::size_t i = 0; i < moverCount_; ++i) before.push_back(movers_[i].shift);
+  ShareOverlaps();
+  bool walls = false;
+  for (std::size_t i = 0; i < moverCount_; ++i)
+    if (movers_[i].shift != before[i] && PushOutOfWalls(movers_[i])) walls = true;
+  return walls;
+}
+
 // Shared by mass: the heavier one gives way less.
-void PhysicsSpace::PushMoversApart() {
+void PhysicsSpace::ShareOverlaps() {
   constexpr int kRounds = 4;
   for (int round = 0; round < kRounds; ++round) {
     bool pushed = false;
@@ -231,6 +239,9 @@ void PhysicsSpace::PushMoversApart() {
       if (wayB == Vec3()) shareA = 1;
       bool heldA = a.body->HeldAgainst(gap.normal), heldB = b.body->HeldAgainst(-gap.normal);
       if (heldA != heldB) shareA = heldA ? 0 : 1;
+      // Who leans on one that is held is held as well.
+      if (heldA && !heldB) b.body->HoldBack(-gap.normal);
+      if (heldB && !heldA) a.body->HoldBack(gap.normal);
       Shift(a, wayA * (depth * shareA));
       Shift(b, wayB * (-depth * (1 - shareA)));
       float closing = Dot(a.body->velocity - b.body->velocity, gap.normal);
@@ -255,7 +266,8 @@ void PhysicsSpace::FindWalls(const Mover& mover) {
   }
 }
 
-void PhysicsSpace::PushOutOfWalls(Mover& mover) {
+// False when it was clear of them.
+bool PhysicsSpace::PushOutOfWalls(Mover& mover) {
   constexpr int kMostPushes = 12;
   FindWalls(mover);
   mover.body->holds_ = 0;
@@ -270,11 +282,12 @@ void PhysicsSpace::PushOutOfWalls(Mover& mover) {
       nearest = distance;
       deepest = &pair;
     }
-    if (!deepest || !PushOut(mover, *deepest)) return;
+    if (!deepest || !PushOut(mover, *deepest)) return i > 0;
     if (Distance(mover.shift, searchedAt) <= kWallSearch) continue;
     FindWalls(mover);
     searchedAt = mover.shift;
   }
+  return true;
 }
 
 // False when the body is frozen that way.
@@ -296,8 +309,8 @@ bool PhysicsSpace::PushOut(Mover& mover, WallPair pair) {
   }
   Vec3 out = Unfrozen(*mover.body, normal);
   if (SquaredLength(out) < 1e-6f) return false;
-  Shift(mover, out * push);
-  if (mover.body->holds_ < 4) mover.body->held_[mover.body->holds_++] = out;
+  Shift(mover, mover.body->PastHolds(out) * push);
+  mover.body->HoldBack(out);
   Deflect(*mover.body, out, pair);
   return true;
 }

@@ -66,8 +66,9 @@ class PhysicsSpace : public EnginePart {
   void FindMovers();
   void FindMoverPairs();
   float AllowedDepth(const MoverPair& pair) const;
-  void PushMoversApart();
-  void PushOutOfWalls(Mover& mover);
+  bool PushMoversApart();
+  void ShareOverlaps();
+  bool PushOutOfWalls(Mover& mover);
   void FindWalls(const Mover& mover);
   bool PushOut(Mover& mover, WallPair pair);
   void Deflect(Body& body, Vec3 out, WallPair pair) const;

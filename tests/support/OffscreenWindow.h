@@ -1,6 +1,7 @@
 #pragma once
 #include <dlfcn.h>
 
+#include <cstdio>
 #include <cstdlib>
 
 #include "engine/scene/Engine.h"
@@ -12,5 +13,14 @@ inline EngineSettings OffscreenWindow() {
   setenv("SDL_VIDEODRIVER", "offscreen", 1);
   EngineSettings settings;
   settings.window = true;
+  return settings;
+}
+
+// For pictures that people look at: GALLERY=1560x720 asks for a screen of that shape, any other text for the usual one.
+inline EngineSettings GalleryWindow() {
+  EngineSettings settings = OffscreenWindow();
+  const char* shape = std::getenv("GALLERY");
+  int width = 0, height = 0;
+  if (shape && std::sscanf(shape, "%dx%d", &width, &height) == 2) settings.width = width, settings.height = height;
   return settings;
 }

@@ -25,7 +25,7 @@
 // Seen from the screens it is the lobby, after the tutorial.
 class ScreenStage : public testing::Test {
  protected:
-  explicit ScreenStage(bool seen = false) : engine(seen ? GallerySettings() : EngineSettings()) {
+  explicit ScreenStage(bool seen = false) : engine(seen ? GalleryWindow() : EngineSettings()) {
     for (const char* name : {"system", "ui", "icon"}) {
       const std::string file = Packages() / name;
       if (std::filesystem::exists(file)) AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(file));
@@ -70,13 +70,6 @@ class ScreenStage : public testing::Test {
   LobbyUIManager* manager;
 
  private:
-  static EngineSettings GallerySettings() {
-    EngineSettings settings = OffscreenWindow();
-    const char* shape = std::getenv("GALLERY");
-    int width = 0, height = 0;
-    if (shape && std::sscanf(shape, "%dx%d", &width, &height) == 2) settings.width = width, settings.height = height;
-    return settings;
-  }
   static std::filesystem::path Packages() {
     return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
   }

@@ -175,6 +175,38 @@ TEST_F(PhysicsTest, TheHeavierOneIsNotShoved) {
   EXPECT_LT(light.position().z, heavy.position().z);
 }
 
+TEST_F(PhysicsTest, WhoStandsAtAWallHoldsUpTheHeaviest) {
+  Box("floor", {0, -1, 0}, {40, 2, 40});
+  Box("wall", {0, 2, 5}, {20, 4, 1}, kWall);
+  Body& heavy = Unit("heavy", {0, 0, 2});
+  heavy.mass = 100;
+  Body& second = Unit("second", {0, 0, 3.3f});
+  Body& first = Unit("first", {0, 0, 4.1f});
+  Steps(150, [&] { heavy.MoveTo(heavy.position() + Vec3{0, 0, 0.05f}); });
+  EXPECT_NEAR(first.position().z, 4.2f, 0.02f);
+  EXPECT_GT(first.position().z - second.position().z, 0.5f);
+  EXPECT_GT(second.position().z - heavy.position().z, 0.5f);
+}
+
+TEST_F(PhysicsTest, SharpCornersHoldARunnerOnTheFloor) {
+  Box("floor", {0, -1, 0}, {40, 2, 40});
+  for (const float angle : {90.0f, 60.0f, 40.0f, 25.0f}) {
+    const float half = angle / 2 * 3.14159f / 180;
+    std::vector<BoxShape*> walls;
+    for (const float side : {-1.0f, 1.0f}) {  // they meet 6 metres ahead of the runner
+      const Vec3 back{side * std::sin(half), 0, -std::cos(half)}, behind{side * std::cos(half), 0, std::sin(half)};
+      walls.push_back(&Box("wall", Vec3{0, 2, 6} + back * 9 + behind * 0.5f, {1, 4, 20}, kWall));
+      walls.back()->object().SetRotation(Euler({0, -side * angle / 2, 0}));
+    }
+    Body& runner = Unit("runner", {0, 0, 0});
+    Steps(150, [&] { runner.MoveTo(runner.position() + Vec3{0.03f, 0, 0.12f}); });
+    EXPECT_NEAR(runner.position().y, 0.002f, 0.005f) << angle;
+    EXPECT_NEAR(runner.position().z, 6 - 0.3f / std::sin(half), 0.2f) << angle;
+    for (BoxShape* wall : walls) RemoveNow(&wall->object());
+    RemoveNow(&runner.object());
+  }
+}
+
 TEST_F(PhysicsTest, QueriesSeeTheMomentAndNotTheLayerTable) {
   Physics::SetLayersCollide(kPlayer, kEnemy, false);
   Body& near = Unit("near", {0, 0, 3}, kEnemy);

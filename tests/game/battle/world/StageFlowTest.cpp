@@ -2,6 +2,8 @@
 
 #include <filesystem>
 
+#include "engine/physics/Body.h"
+#include "engine/scene/Scenes.h"
 #include "engine/services/Preferences.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
@@ -9,6 +11,7 @@
 #include "game/battle/player/Player.h"
 #include "game/battle/world/BattleArea.h"
 #include "game/battle/world/BattleAreaManager.h"
+#include "game/battle/world/DropItem.h"
 #include "game/battle/world/EnvObject.h"
 #include "game/battle/world/OtherObject.h"
 #include "game/battle/world/WorldStage.h"
@@ -206,6 +209,18 @@ TEST(StageFlowTest, ACrateBreaksAndWhatItHeldIsPickedUp) {
     run.heroine()->SetInitialPosition(place, {});
     return run.heroine()->goldCount > 0;
   }));
+}
+
+TEST(StageFlowTest, WhatEnemiesDropComesToRestWithinThreeSeconds) {
+  GameRun run;
+  run.StartStage(1);
+  constexpr int kHeart = 1, kMany = 5;
+  run.heroine()->LoadDropItem();
+  run.heroine()->DropItemBySkill(kHeart, kMany);
+  const std::vector<DropItem*> items = Scenes::FindAll<DropItem>();
+  ASSERT_FALSE(items.empty());
+  run.Seconds(3);
+  for (const DropItem* item : items) EXPECT_EQ(item->Own<Body>()->velocity, Vec3());
 }
 
 TEST(StageFlowTest, TheStageIsLostWithWhatSheDefends) {

@@ -13,15 +13,12 @@ namespace {
 class LobbyGallery : public testing::Test {
  protected:
   void SetUp() override {
-    const char* shape = std::getenv("GALLERY");
-    if (!shape) GTEST_SKIP() << "pictures are taken with GALLERY=1";
-    EngineSettings settings = OffscreenWindow();
-    std::sscanf(shape, "%dx%d", &settings.width, &settings.height);
-    engine = std::make_unique<Engine>(settings);
+    if (!std::getenv("GALLERY")) GTEST_SKIP() << "pictures are taken with GALLERY=1";
+    engine = std::make_unique<Engine>(GalleryWindow());
     const auto packages = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
     for (const auto& file : std::filesystem::directory_iterator(packages)) {
       const std::string name = file.path().filename();
-      if (file.is_regular_file() && !file.path().has_extension() && name != "builtin")
+      if (file.is_regular_file() && name.find('.') == name.npos && name != "builtin")
         AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(file.path()));
     }
     eLANGUAGE language = eLANGUAGE::ENG;
