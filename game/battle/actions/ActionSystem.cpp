@@ -248,6 +248,7 @@ void ActionSystem::IncreaseSuperArmorDurationBySkill(float addRatio) {
 // Drives one run of an action. Whatever it calls may cancel the action or begin another: then the rest isn't its own.
 Routine ActionSystem::UpdateAction(Ref<ActionBase> action, int turn) {
   m_owner->StopStepForward();
+  action->SetNextAction(eActionCommand::None, nullptr);  // a run that was cancelled may have chosen one
   action->OnStart(m_param);
   if (turn != m_turn) co_return;
 

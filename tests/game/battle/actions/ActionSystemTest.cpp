@@ -119,6 +119,18 @@ TEST_F(ActionSystemTest, AnEndedActionHandsOverToTheNextOne) {
   EXPECT_FALSE(actions->currentAction());
 }
 
+TEST_F(ActionSystemTest, WhatACancelledRunHadChosenNeverFollows) {
+  Add(Threat);
+  ToldAction& wait = Add(Wait);
+  wait.inside = [&] { wait.SetNextAction(Threat, nullptr); };
+  unit->CommandAction(Wait, nullptr);
+  actions->CancelCurrentAction();
+  wait.inside = {};
+  unit->CommandAction(Wait, nullptr);
+  Seconds(0.5f);
+  EXPECT_EQ(story, "+Wait xWait +Wait -Wait ");
+}
+
 TEST_F(ActionSystemTest, ActionsMayCancelThemselvesAndBeginOthersAnywhere) {
   // At its end
   Add(Threat).length = 1;
