@@ -55,7 +55,8 @@ void ActionWeaponSkillBase::OnStart(ActionParam param) {
 void ActionWeaponSkillBase::ScaleBlows(int stackCount) {
   if (!mParamFromBO) return;
   const float ratio = option().value * (1 + static_cast<float>(stackCount) * option().value2);
-  for (const auto& blow : m_owner->aniEvent()->GetAllAttackEvent(mCurAni)) blow->atkRatio *= ratio;
+  for (const auto& blow : m_owner->aniEvent()->GetAllAttackEvent(mCurAni))
+    blow->atkRatio = blow->originalAtkRatio * ratio;
 }
 
 // ---- Supporters

@@ -14,5 +14,6 @@ void ChangeShots(const Unit& unit, eAnimation ani, Projectile::EProjectileAtkAtt
 
 void RaiseBlows(const Unit& unit, const std::vector<eAnimation>& anis, float percent) {
   for (eAnimation ani : anis)
-    for (const auto& blow : unit.aniEvent()->GetAllAttackEvent(ani)) blow->atkRatio *= 1 + percent / 100;
+    for (const auto& blow : unit.aniEvent()->GetAllAttackEvent(ani))
+      blow->atkRatio = blow->originalAtkRatio * (1 + percent / 100);
 }

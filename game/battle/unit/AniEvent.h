@@ -151,7 +151,7 @@ class AniEvent : public Component {
   std::shared_ptr<sEvent> GetFirstAttackEvent(eAnimation type) const;
   std::shared_ptr<sEvent> GetLastAttackEvent(eAnimation type) const;
   std::shared_ptr<sEvent> GetNextAttackEvent(eAnimation type, bool checkFired) const;
-  EventList GetAllAttackEvent(eAnimation type) const;  // both lists put the ratios back to the loaded ones
+  EventList GetAllAttackEvent(eAnimation type) const;
   EventList GetAllMeleeAttackEvent(eAnimation type) const;
   std::vector<Ref<Projectile>> GetAllProjectile(eAnimation type) const;
   std::shared_ptr<sEvent> GetEventOnEndAction(eAnimation type) const;

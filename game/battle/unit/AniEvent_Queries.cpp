@@ -44,20 +44,14 @@ std::shared_ptr<sEvent> AniEvent::GetNextAttackEvent(eAnimation type, bool check
 
 EventList AniEvent::GetAllAttackEvent(eAnimation type) const {
   EventList found;
-  for (const std::shared_ptr<sEvent>& event : EventsOf(type)) {
-    if (!Attacks(event)) continue;
-    event->atkRatio = event->originalAtkRatio;
-    found.push_back(event);
-  }
+  for (const std::shared_ptr<sEvent>& event : EventsOf(type))
+    if (Attacks(event)) found.push_back(event);
   return found;
 }
 EventList AniEvent::GetAllMeleeAttackEvent(eAnimation type) const {
   EventList found;
-  for (const std::shared_ptr<sEvent>& event : EventsOf(type)) {
-    if (!Utility::IsAnyMeleeAttack(event->behaviour)) continue;
-    event->atkRatio = event->originalAtkRatio;
-    found.push_back(event);
-  }
+  for (const std::shared_ptr<sEvent>& event : EventsOf(type))
+    if (Utility::IsAnyMeleeAttack(event->behaviour)) found.push_back(event);
   return found;
 }
 std::vector<Ref<Projectile>> AniEvent::GetAllProjectile(eAnimation type) const {
