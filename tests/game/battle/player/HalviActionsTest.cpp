@@ -68,7 +68,7 @@ TEST_F(HalviActionsTest, WhoHitsHerStanceFindsHerGoneAndBesideTheNextEnemy) {
 }
 
 TEST_F(HalviActionsTest, SheSpinsAsOftenAsTheSkillSays) {
-  ActionBase* charge = Learn("ActionHalviChargeAttack", 10104, 3, 0, 0.5f);
+  ActionBase* charge = Learn("ActionHalviChargeAttack", 10107, 3, 0, 0.5f);  // that row has no values of its own
   her->CommandAction(eActionCommand::ChargingAttack, nullptr);
   run.Seconds(2);
   charge->OnUpdating(nullptr);

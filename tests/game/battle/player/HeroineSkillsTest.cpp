@@ -28,16 +28,27 @@ struct HeroineCase {
   int id;
   const char* name;
   std::vector<std::string> strikeNobody;  // of her skills
+
+  bool Strikes(const std::string& skill) const {
+    return std::find(strikeNobody.begin(), strikeNobody.end(), skill) == strikeNobody.end();
+  }
 };
 
 // A heroine joins by a line here. All her skills of the table are tried, and what her template brings.
 const HeroineCase kHeroines[] = {
     {1, "Veyra", {"VeyraExtreamEvade", "VeyraTeleport"}},
+    {2, "Nadrel", {"NadrelExtreamEvade", "NadrelTeleport"}},
+    {3, "Pendra", {"PendraAirShotAttack", "PendraGroundSkillCombo", "WpnWessaBrandish"}},  // presses would strike
+    {4, "Wessa", {"WessaEvadeBlackhole"}},
     {5, "Tiverne", {"TiverneExtreamEvade", "TiverneCounterAttack"}},
     {6, "Quelta", {"QueltaExtreamEvade", "QueltaUSkill"}},
+    {7, "Ferrow", {}},
+    {8, "Dalva", {"DalvaEvadeHealing", "DalvaAttack"}},
     {9, "Zorrel", {"ZorrelExtreamEvade", "ZorrelCounterAttack"}},
+    {10, "Halvi", {"HalviExtreamEvade", "HalviTeleport", "HalviCounterAttack"}},
+    {11, "Tomira", {}},
     {12, "Pelune", {"PeluneExtreamEvade"}},
-    {13, "Soveth", {"SovethExtreamEvade2"}},
+    {13, "Soveth", {}},
 };
 
 class HeroineSkills : public testing::TestWithParam<HeroineCase> {
@@ -143,7 +154,7 @@ class HeroineSkills : public testing::TestWithParam<HeroineCase> {
 
     EXPECT_EQ(EnemyHp() < hp, strikes);
     EXPECT_EQ(her->curSp() < sp, command == USkill01) << "its cost";
-    const bool goes = command == RushAttack;
+    const bool goes = command == RushAttack && GetParam().name != std::string("Dalva");  // her drone may do that
     EXPECT_TRUE(!goes || Distance(her->object().World().position, from) > 0.3f) << "she stays where she is";
     ExpectNothingLeft();
     if (!skill || skill->MaxCoolTime <= 0) return;
@@ -159,7 +170,6 @@ class HeroineSkills : public testing::TestWithParam<HeroineCase> {
 
 TEST_P(HeroineSkills, EachEndsDoesWhatItSaysAndLeavesNothingBehind) {
   ASSERT_TRUE(her);
-  const auto& unarmed = GetParam().strikeNobody;
   for (eActionCommand command : {Attack01, JumpAttack}) {
     SCOPED_TRACE(std::string(NameOf(command)));
     if (ActionBase* action = her->actionSystem()->GetAction(command)) Try(*action, command == Attack01);
@@ -167,10 +177,12 @@ TEST_P(HeroineSkills, EachEndsDoesWhatItSaysAndLeavesNothingBehind) {
   for (const auto& row : Tables::Game().CharacterSkillPassives) {
     if (row.CharacterID != GetParam().id || row.SkillAction.empty()) continue;
     SCOPED_TRACE(row.SkillAction + ", skill " + std::to_string(row.ID));
-    if (!her->actionSystem()->GetActionOrNullByTableId<ActionBase>(row.ID)) her->AddSelectSkillAction(row, {});
+    const auto* parent = Tables::Game().FindCharacterSkillPassive(row.ParentsID);
+    if (!her->actionSystem()->GetActionOrNullByTableId<ActionBase>(row.ID))
+      her->AddSelectSkillAction(row, parent ? SkillRows{parent} : SkillRows());
     auto* action = her->actionSystem()->GetActionOrNullByTableId<ActionBase>(row.ID);
     ASSERT_TRUE(action) << "there is no such class";
-    Try(*action, std::find(unarmed.begin(), unarmed.end(), row.SkillAction) == unarmed.end());
+    Try(*action, GetParam().Strikes(row.SkillAction));
   }
 }
 
@@ -188,7 +200,7 @@ TEST_P(HeroineSkills, AndSoDoThoseThatAnOptionCommands) {
     ASSERT_TRUE(action);
     ActionSystem& system = *(ActionSystem::IsSupporterAction(command) ? her->actionSystem2() : her->actionSystem());
     system.AddAction(action, 0, {});
-    Try(*action, nobodyHit.find(name) == std::string::npos);
+    Try(*action, nobodyHit.find(name) == std::string::npos && GetParam().Strikes(name));
   }
 }
 
