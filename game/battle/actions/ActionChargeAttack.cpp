@@ -87,6 +87,12 @@ void ActionChargeAttack::FaceTarget() {
   if (mTargetCollider) m_owner->LookAtTarget(mTargetCollider->GetCenterPos());
 }
 
+void ActionChargeAttack::FaceMainTarget() {
+  const Unit* target = m_owner->mainTarget();
+  if (target && target->MainCollider && FSaveData::Instance().AutoTargeting)
+    m_owner->LookAtTarget(target->MainCollider->GetCenterPos());
+}
+
 void ActionChargeAttack::PlayEffCharge(int index) {
   for (std::size_t i = 0; i < m_listPSCharge.size(); ++i)
     if (m_listPSCharge[i]) m_listPSCharge[i]->object().SwitchOn(static_cast<int>(i) == index);
@@ -117,4 +123,18 @@ void ActionChargeAttack::OnEnd() {
 void ActionChargeAttack::OnCancel() {
   Base::OnCancel();
   StopAllEffCharge();
+}
+
+Routine ChargedStrike::UpdateAction() {
+  co_yield Charge();
+  if (!Discharge()) co_return;
+  AimStrike();
+  ShowSkillNames({m_data});
+  const eAnimation strike = StrikeAni();
+  co_yield PlayOut(strike);
+}
+
+void AimedCharge::OnStart(ActionParam param) {
+  Base::OnStart(std::move(param));
+  AimAtMainTarget();
 }

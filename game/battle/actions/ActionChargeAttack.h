@@ -34,6 +34,7 @@ class ActionChargeAttack : public ActionSelectSkillBase {
   Routine Charge();  // until the release; she walks with the stick
   bool Discharge();  // false for a charge without a level: it is cancelled
   void FaceTarget();
+  void FaceMainTarget();   // as the player likes it for her combo
   void AimAtMainTarget();  // or where the stick points, as the player likes it
 
   bool m_charging = false;
@@ -43,4 +44,26 @@ class ActionChargeAttack : public ActionSelectSkillBase {
   Ref<UnitCollider> mTargetCollider;
   std::vector<Ref<Unit>> mListTarget;
   Ref<Clip> mCameraAniIn, mCameraAniDoing, mCameraAniOut;
+};
+
+// One that is let go into a single animation.
+class ChargedStrike : public ActionChargeAttack {
+  CLASS(ChargedStrike, ActionChargeAttack)
+ public:
+  Routine UpdateAction() override;
+  float GetAtkRange() const override { return VisionRange(StrikeAni()); }
+
+ protected:
+  virtual eAnimation StrikeAni() const = 0;
+  virtual void AimStrike() {}
+};
+
+// At the main target, from the beginning of the charge.
+class AimedCharge : public ChargedStrike {
+  CLASS(AimedCharge, ChargedStrike)
+ public:
+  void OnStart(ActionParam param) override;
+
+ protected:
+  void AimStrike() override { AimAtMainTarget(); }
 };

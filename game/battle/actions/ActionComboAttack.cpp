@@ -2,6 +2,7 @@
 
 #include "game/app/InputController.h"
 #include "game/app/Utility.h"
+#include "game/battle/actions/BlowChanges.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/CmptRotateByDirection.h"
@@ -138,4 +139,9 @@ float ActionComboAttack::GetAtkRange() const {
 
 float ActionComboAttack::GetCurAniCutFrameLength() const {
   return m_owner->aniEvent()->GetCutFrameLength(m_currentAni == eAnimation::None ? attackAnimations[0] : m_currentAni);
+}
+
+void TrainedCombo::Init(int tableId, const SkillRows& extraRows) {
+  Base::Init(tableId, extraRows);
+  RaiseBlows(*m_owner, mOriginalAtkAnis, mValue1);
 }

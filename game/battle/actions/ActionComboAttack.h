@@ -48,3 +48,10 @@ class ActionComboAttack : public ActionSelectSkillBase {
   std::vector<std::pair<std::shared_ptr<sEvent>, eBehaviour>> mListBehaviour;
 };
 DESCRIBE(ActionComboAttack, attackAnimations)
+
+// One whose blows the first value of its skill raises, in percent.
+class TrainedCombo : public ActionComboAttack {
+  CLASS(TrainedCombo, ActionComboAttack)
+ public:
+  void Init(int tableId, const SkillRows& extraRows) override;
+};

@@ -67,6 +67,12 @@ void ActionHitBase::CheckPauseFrame() {
   m_pauseFrame = true;
 }
 
+bool ActionHitBase::Enter(eAnimation ani, eStart start, bool changeAni) {
+  if (changeAni) m_aniLength = start == eStart::AtOnce ? m_owner->PlayAniImmediate(ani) : m_owner->PlayAni(ani);
+  m_checkTime = 0;
+  return true;
+}
+
 bool ActionHitBase::IsPlayerWithTree() const {
   return m_owner->AI() && dynamic_cast<Player*>(m_owner.get());
 }

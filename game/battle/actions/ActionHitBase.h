@@ -19,6 +19,11 @@ class ActionHitBase : public ActionBase {
   void StopPauseFrames();
   bool IsPlayerWithTree() const;
 
+  // What entering a state of the reaction comes down to: its animation, unless a hit has just played another, and a
+  // clock that starts anew.
+  enum class eStart { Blended, AtOnce };
+  bool Enter(eAnimation ani, eStart start, bool changeAni);
+
   std::shared_ptr<ActionParamHit> m_hitParam;
   eAnimation m_hitAni{};
   bool m_pauseFrame = false;  // begun for this hit

@@ -40,6 +40,11 @@ void ActionSelectSkillBase::AnswerOutOfDash(eActionCommand command) {
   superArmor = eSuperArmor::Lv1;
 }
 
+void ActionSelectSkillBase::AnswerOutOfFlinch() {
+  actionCommand = eActionCommand::EmergencyAttack;
+  conditionActionCommand = {eActionCommand::Defence};  // the dash that follows a hit
+}
+
 void ActionSelectSkillBase::Init(int tableId, const SkillRows& extraRows) {
   Base::Init(tableId, extraRows);
   m_data = Tables::Game().FindCharacterSkillPassive(tableId);

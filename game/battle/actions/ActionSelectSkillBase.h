@@ -49,6 +49,7 @@ class ActionSelectSkillBase : public ActionBase {
  protected:
   void AnswerOnTheGround(eActionCommand command);  // while she uses no other skill
   void AnswerOutOfDash(eActionCommand command);
+  void AnswerOutOfFlinch();
 
   void ExecuteStartOptions();     // the skill's own and the weapon's
   Unit* Aim(float distance = 0);  // as the player likes it: at the nearest enemy, or where the stick points

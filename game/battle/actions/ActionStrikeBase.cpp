@@ -32,6 +32,11 @@ void ActionRushBase::OnCancel() {
   m_owner->StopStepForward();
 }
 
+ActionDownStrikeBase::ActionDownStrikeBase() {
+  AnswerOnTheGround(eActionCommand::HoldingDefBtnAttack);
+  extraCancelCondition = kOtherSkills;
+}
+
 ActionChainRushBase::ActionChainRushBase() {
   AnswerOutOfDash(eActionCommand::RushAttack);
 }

@@ -32,6 +32,15 @@ class ActionRushBase : public ActionStrikeBase {
  public:
   ActionRushBase();
   void OnCancel() override;
+  eAnimation StrikeAni() const override { return mValue1 > 0 ? eAnimation::RushAttack2 : eAnimation::RushAttack; }
+};
+
+// One on the jump button.
+class ActionDownStrikeBase : public ActionStrikeBase {
+  CLASS(ActionDownStrikeBase, ActionStrikeBase)
+ public:
+  ActionDownStrikeBase();
+  eAnimation StrikeAni() const override { return mValue1 > 0 ? eAnimation::DownAttack2 : eAnimation::DownAttack; }
 };
 
 // One that presses carry on: each one counts from the cut frame of the running blow on, as often as the skill allows. A

@@ -70,6 +70,21 @@ void ActionTeleport::OnCancel() {
   mActionDash->InitChainCount();
 }
 
+void VanishingTeleport::OnStart(ActionParam param) {
+  Base::OnStart(std::move(param));
+  if (mTargetCollider) m_owner->PlayAniImmediate(eAnimation::EvadeDouble);
+}
+
+Routine VanishingTeleport::UpdateAction() {
+  if (!mTargetCollider) {
+    m_owner->actionSystem()->CancelCurrentAction();
+    co_return;
+  }
+  m_owner->ShowMesh(false);
+  co_yield Base::UpdateAction();
+  m_owner->ShowMesh(true);
+}
+
 void StrikingTeleport::OnStart(ActionParam param) {
   Base::OnStart(std::move(param));
   if (mTargetCollider) m_owner->SetMainTarget(mTargetCollider->Owner.get());

@@ -26,6 +26,15 @@ class ActionTeleport : public ActionSelectSkillBase {
 };
 DESCRIBE(ActionTeleport, Duration)
 
+// Nobody sees her on the way.
+class VanishingTeleport : public ActionTeleport {
+  CLASS(VanishingTeleport, ActionTeleport)
+ public:
+  VanishingTeleport() { superArmor = eSuperArmor::Invincible; }
+  void OnStart(ActionParam param) override;
+  Routine UpdateAction() override;
+};
+
 // In one long step to the target, and a strike there.
 class StrikingTeleport : public ActionTeleport {
   CLASS(StrikingTeleport, ActionTeleport)

@@ -36,35 +36,23 @@ bool HitFloat::ChangeStartState(bool changeAni) {
   m_owner->cmptJump()->StartJump(m_hitParam ? m_hitParam->attackerJumpPower : 0, true,
                                  kSlowFallingFrames * Utility::SEC_PER_FRAME);
   LookAtTarget(m_hitParam ? m_hitParam->attacker.get() : nullptr);
-  if (changeAni) m_aniLength = m_owner->PlayAniImmediate(eAnimation::FloatingStart);
-  m_checkTime = 0;
-  return true;
+  return Enter(eAnimation::FloatingStart, eStart::AtOnce, changeAni);
 }
 bool HitFloat::ChangeFloatState(bool changeAni) {
-  if (changeAni) m_aniLength = m_owner->PlayAni(eAnimation::Floating);
-  m_checkTime = 0;
-  return true;
+  return Enter(eAnimation::Floating, eStart::Blended, changeAni);
 }
 bool HitFloat::ChangeFallState(bool changeAni) {
   const bool falls = m_owner->aniEvent()->HasAni(eAnimation::FloatingFall);
-  if (changeAni) m_aniLength = m_owner->PlayAni(falls ? eAnimation::FloatingFall : eAnimation::Floating);
-  m_checkTime = 0;
-  return true;
+  return Enter(falls ? eAnimation::FloatingFall : eAnimation::Floating, eStart::Blended, changeAni);
 }
 bool HitFloat::ChangeFloatEndState(bool changeAni) {
-  if (changeAni) m_aniLength = m_owner->PlayAniImmediate(eAnimation::FloatingEnd);
-  m_checkTime = 0;
-  return true;
+  return Enter(eAnimation::FloatingEnd, eStart::AtOnce, changeAni);
 }
 bool HitFloat::ChangeBoundingState(bool changeAni) {
-  if (changeAni) m_aniLength = m_owner->PlayAniImmediate(eAnimation::Bounding);
-  m_checkTime = 0;
-  return true;
+  return Enter(eAnimation::Bounding, eStart::AtOnce, changeAni);
 }
 bool HitFloat::ChangeDownIdleState(bool changeAni) {
-  if (changeAni) m_aniLength = m_owner->PlayAni(eAnimation::DownIdle);
-  m_checkTime = 0;
-  return true;
+  return Enter(eAnimation::DownIdle, eStart::Blended, changeAni);
 }
 bool HitFloat::ChangeEndState(bool) {
   m_endUpdate = true;

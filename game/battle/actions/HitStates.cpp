@@ -188,18 +188,10 @@ class HitDown : public ActionHitBase {
     m_checkEndTime = 0;
     return true;
   }
-  bool ChangeIdleState(bool changeAni) {
-    if (changeAni) m_aniLength = m_owner->PlayAni(eAnimation::DownIdle);
-    m_checkTime = 0;
-    return true;
-  }
+  bool ChangeIdleState(bool changeAni) { return Enter(eAnimation::DownIdle, eStart::Blended, changeAni); }
   bool ChangeHitState(bool changeAni) {
-    if (changeAni) {
-      m_owner->LockDie(false);
-      m_aniLength = m_owner->PlayAniImmediate(eAnimation::DownHit);
-    }
-    m_checkTime = 0;
-    return true;
+    if (changeAni) m_owner->LockDie(false);
+    return Enter(eAnimation::DownHit, eStart::AtOnce, changeAni);
   }
   bool ChangeEndState(bool) {
     m_endUpdate = true;

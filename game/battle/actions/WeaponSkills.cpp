@@ -83,8 +83,8 @@ WEAPON_STRIKE(ActionWpnHalloween, WpnHalloween, WSkillHalloween, Anything, Ignor
 class ActionWpnBrandish : public ActionWpnStrike {
   CLASS(ActionWpnBrandish, ActionWpnStrike)
  public:
-  ActionWpnBrandish()
-      : ActionWpnStrike(eActionCommand::WpnBrandish, eAnimation::Brandish, eFacing::Enemy, eStacks::Ignore) {}
+  explicit ActionWpnBrandish(eActionCommand command = eActionCommand::WpnBrandish)
+      : ActionWpnStrike(command, eAnimation::Brandish, eFacing::Enemy, eStacks::Ignore) {}
   void OnEnd() override {
     Base::OnEnd();
     TouchEnemies(true);
@@ -97,13 +97,14 @@ class ActionWpnBrandish : public ActionWpnStrike {
 };
 REGISTER_CLASS(ActionWpnBrandish)
 
-class ActionWpnWessaBrandish : public ActionWeaponSkillBase {
-  CLASS(ActionWpnWessaBrandish, ActionWeaponSkillBase)
+// From one to the next.
+class ActionWpnWessaBrandish : public ActionWpnBrandish {
+  CLASS(ActionWpnWessaBrandish, ActionWpnBrandish)
  public:
-  ActionWpnWessaBrandish() { Answer(eActionCommand::WpnWessaBrandish, eAnimation::Brandish); }
+  ActionWpnWessaBrandish() : ActionWpnBrandish(eActionCommand::WpnWessaBrandish) {}
 
   void OnStart(ActionParam param) override {
-    Base::OnStart(param);
+    ActionWeaponSkillBase::OnStart(param);  // each lunge plays the strike anew
     ScaleBlows();
     mTargetCollider = m_owner->GetMainTargetCollider(true);
     if (!mTargetCollider) return;
@@ -124,16 +125,6 @@ class ActionWpnWessaBrandish : public ActionWeaponSkillBase {
     }
     m_aniLength = m_owner->PlayAni(eAnimation::BrandishEnd);
     co_yield Seconds(m_aniLength);
-  }
-
-  void OnEnd() override {
-    Base::OnEnd();
-    TouchEnemies(true);
-  }
-  void OnCancel() override {
-    Base::OnCancel();
-    m_owner->StopStepForward();
-    TouchEnemies(true);
   }
 
  private:

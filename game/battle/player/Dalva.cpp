@@ -147,10 +147,6 @@ void Dalva::OnEventAtk() {
   TryDashAttack();
 }
 
-void Dalva::OnEventDefence() {
-  if (!InUltimateSkill()) TeleportOrDefend(m_actionSystem->GetAction(eActionCommand::Teleport));
-}
-
 void Dalva::OnEventAtkPressStart() {
   if (IsDroneDefaultAttack || skipAttack || !Drone || !Drone->mainTarget()) return;
   IsDroneDefaultAttack = true;

@@ -25,7 +25,6 @@ class Dalva : public Player {
   void OnAfterCreateInPVP() override;
   void OnAfterPVPBattle() override;
   void OnEventAtk() override;
-  void OnEventDefence() override;
   void OnEventAtkPressStart() override;
   void OnEventAtkTouchEnd() override;
   void SetAutoMove(bool on) override;

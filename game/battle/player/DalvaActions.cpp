@@ -50,14 +50,8 @@ REGISTER_CLASS(ActionDalvaAttack)
 
 // ---- On the jump button
 
-class ActionDalvaDownAttack : public ActionStrikeBase {
-  CLASS(ActionDalvaDownAttack, ActionStrikeBase)
- public:
-  ActionDalvaDownAttack() {
-    AnswerOnTheGround(eActionCommand::HoldingDefBtnAttack);
-    extraCancelCondition = kOtherSkills;
-  }
-  eAnimation StrikeAni() const override { return mValue1 > 0 ? eAnimation::DownAttack2 : eAnimation::DownAttack; }
+class ActionDalvaDownAttack : public ActionDownStrikeBase {
+  CLASS(ActionDalvaDownAttack, ActionDownStrikeBase)
 };
 REGISTER_CLASS(ActionDalvaDownAttack)
 
@@ -113,10 +107,7 @@ REGISTER_CLASS(ActionDalvaSummonDrone)
 class ActionDalvaEmergencyAttack : public ActionSelectSkillBase {
   CLASS(ActionDalvaEmergencyAttack, ActionSelectSkillBase)
  public:
-  ActionDalvaEmergencyAttack() {
-    actionCommand = eActionCommand::EmergencyAttack;
-    conditionActionCommand = {eActionCommand::Defence};
-  }
+  ActionDalvaEmergencyAttack() { AnswerOutOfFlinch(); }
   void OnStart(ActionParam param) override {
     Base::OnStart(std::move(param));
     ShowSkillNames({m_data});

@@ -10,8 +10,3 @@ void Ferrow::Init(int tableId, eCharacterType type, const std::string& faceAniCo
   CloneShader =
       ResourceMgr::Instance().LoadFromAssetBundle<Shader>("shader", "Shader/effect/fx_ferrow_evasion_skill.shader");
 }
-
-void Ferrow::OnEventAtk() {
-  if (InUltimateSkill() || TryAirAttack() || TryDashAttack() || PassOnTo("ActionFerrowChainRushAttack")) return;
-  PassOnOrCommand(eActionCommand::Attack01);
-}

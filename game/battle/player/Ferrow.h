@@ -10,5 +10,4 @@ class Ferrow : public Player {
   Ref<Shader> CloneShader;  // of the clones that her skills make; none if it is missing
 
   void Init(int tableId, eCharacterType type, const std::string& faceAniControllerPath) override;
-  void OnEventAtk() override;
 };

@@ -5,7 +5,6 @@
 #include "game/battle/actions/ActionStrikeBase.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/actions/ActionUSkillBase.h"
-#include "game/battle/actions/BlowChanges.h"
 #include "game/battle/player/BattleAround.h"
 #include "game/battle/player/Ferrow.h"
 #include "game/battle/player/StormField.h"
@@ -26,16 +25,12 @@ static void ShowShadow(Unit& owner, int index, const Place& place) {
 
 // ---- Combos
 
-class ActionFerrowComboAttack : public ActionComboAttack {
-  CLASS(ActionFerrowComboAttack, ActionComboAttack)
+class ActionFerrowComboAttack : public TrainedCombo {
+  CLASS(ActionFerrowComboAttack, TrainedCombo)
  public:
   ActionFerrowComboAttack() {
     using enum eAnimation;
     attackAnimations = {Attack01, Attack02, Attack03, Attack04, Attack05_1};
-  }
-  void Init(int tableId, const SkillRows& extraRows) override {
-    Base::Init(tableId, extraRows);
-    RaiseBlows(*m_owner, attackAnimations, mValue1);
   }
 };
 REGISTER_CLASS(ActionFerrowComboAttack)
@@ -54,45 +49,33 @@ REGISTER_CLASS(ActionFerrowChainRushAttack)
 
 // ---- Held attacks
 
-class ActionFerrowChargeAttack : public ActionChargeAttack {
-  CLASS(ActionFerrowChargeAttack, ActionChargeAttack)
+class ActionFerrowChargeAttack : public ChargedStrike {
+  CLASS(ActionFerrowChargeAttack, ChargedStrike)
  public:
   void Init(int tableId, const SkillRows& extraRows) override {
     Base::Init(tableId, extraRows);
     MakeChargeEffects("prf_fx_ferrow_charge", {}, 0);
   }
-  Routine UpdateAction() override {
-    co_yield Charge();
-    if (!Discharge()) co_return;
-    Aim();
-    ShowSkillNames({m_data});
-    const eAnimation fire = FireAni();
-    co_yield PlayOut(fire);
-  }
-  float GetAtkRange() const override { return VisionRange(FireAni()); }
 
  protected:
-  virtual eAnimation FireAni() const { return mValue1 > 0 ? eAnimation::ChargeEnd2 : eAnimation::ChargeEnd; }
+  void AimStrike() override { Aim(); }
+  eAnimation StrikeAni() const override { return mValue1 > 0 ? eAnimation::ChargeEnd2 : eAnimation::ChargeEnd; }
 };
 REGISTER_CLASS(ActionFerrowChargeAttack)
 
 class ActionFerrowChargeSummonAttack : public ActionFerrowChargeAttack {
   CLASS(ActionFerrowChargeSummonAttack, ActionFerrowChargeAttack)
  protected:
-  eAnimation FireAni() const override { return mValue1 > 0 ? eAnimation::ChargeBrandish2 : eAnimation::ChargeBrandish; }
+  eAnimation StrikeAni() const override {
+    return mValue1 > 0 ? eAnimation::ChargeBrandish2 : eAnimation::ChargeBrandish;
+  }
 };
 REGISTER_CLASS(ActionFerrowChargeSummonAttack)
 
 // ---- On the jump button
 
-class ActionFerrowSpearAttack : public ActionStrikeBase {
-  CLASS(ActionFerrowSpearAttack, ActionStrikeBase)
- public:
-  ActionFerrowSpearAttack() {
-    AnswerOnTheGround(eActionCommand::HoldingDefBtnAttack);
-    extraCancelCondition = kOtherSkills;
-  }
-  eAnimation StrikeAni() const override { return mValue1 > 0 ? eAnimation::DownAttack2 : eAnimation::DownAttack; }
+class ActionFerrowSpearAttack : public ActionDownStrikeBase {
+  CLASS(ActionFerrowSpearAttack, ActionDownStrikeBase)
 };
 REGISTER_CLASS(ActionFerrowSpearAttack)
 
@@ -109,8 +92,7 @@ class ActionFerrowTeleportAttack : public ActionSelectSkillBase {
   CLASS(ActionFerrowTeleportAttack, ActionSelectSkillBase)
  public:
   ActionFerrowTeleportAttack() {
-    actionCommand = eActionCommand::EmergencyAttack;
-    conditionActionCommand = {eActionCommand::Defence};
+    AnswerOutOfFlinch();
     superArmor = eSuperArmor::Lv2;
   }
   void OnStart(ActionParam param) override {

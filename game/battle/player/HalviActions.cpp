@@ -8,7 +8,6 @@
 #include "game/battle/actions/ActionTeleport.h"
 #include "game/battle/actions/ActionUSkillBase.h"
 #include "game/battle/actions/ActionUpperAttack.h"
-#include "game/battle/actions/BlowChanges.h"
 #include "game/battle/buffs/BattleOptionData.h"
 #include "game/battle/player/SpinningCharge.h"
 #include "game/battle/unit/AniEvent.h"
@@ -16,7 +15,6 @@
 #include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/data/BattleConfig.h"
-#include "game/data/FSaveData.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/Tables.h"
 #include "game/ui/battle/BuffDebuffIcons.h"
@@ -25,16 +23,12 @@ static void ChangeLastBlow(const Unit& unit, eAnimation ani, eBehaviour behaviou
   if (const auto last = unit.aniEvent()->GetLastAttackEvent(ani)) last->behaviour = behaviour;
 }
 
-class ActionHalviComboAttack : public ActionComboAttack {
-  CLASS(ActionHalviComboAttack, ActionComboAttack)
+class ActionHalviComboAttack : public TrainedCombo {
+  CLASS(ActionHalviComboAttack, TrainedCombo)
  public:
   ActionHalviComboAttack() {
     using enum eAnimation;
     attackAnimations = {Attack01, Attack02, Attack03, Attack04, Attack05, Attack06};
-  }
-  void Init(int tableId, const SkillRows& extraRows) override {
-    Base::Init(tableId, extraRows);
-    RaiseBlows(*m_owner, mOriginalAtkAnis, mValue1);
   }
 };
 REGISTER_CLASS(ActionHalviComboAttack)
@@ -56,29 +50,16 @@ class ActionHalviChargeAttack : public SpinningCharge {
 };
 REGISTER_CLASS(ActionHalviChargeAttack)
 
-class ActionHalviChargeThrowAttack : public ActionChargeAttack {
-  CLASS(ActionHalviChargeThrowAttack, ActionChargeAttack)
+class ActionHalviChargeThrowAttack : public AimedCharge {
+  CLASS(ActionHalviChargeThrowAttack, AimedCharge)
  public:
   void Init(int tableId, const SkillRows& extraRows) override {
     Base::Init(tableId, extraRows);
     MakeChargeEffects("prf_fx_halvi_charge_step01", "", 0);
-    mFireAni = mValue1 >= 1 ? eAnimation::ChargeEnd3 : eAnimation::ChargeEnd2;
   }
-  void OnStart(ActionParam param) override {
-    Base::OnStart(std::move(param));
-    if (FSaveData::Instance().AutoTargetingSkill) AimAtMainTarget();
-  }
-  Routine UpdateAction() override {
-    co_yield Charge();
-    if (!Discharge()) co_return;
-    AimAtMainTarget();
-    ShowSkillNames({m_data});
-    co_yield PlayOut(mFireAni);
-  }
-  float GetAtkRange() const override { return VisionRange(mFireAni); }
 
- private:
-  eAnimation mFireAni = eAnimation::ChargeEnd2;
+ protected:
+  eAnimation StrikeAni() const override { return mValue1 >= 1 ? eAnimation::ChargeEnd3 : eAnimation::ChargeEnd2; }
 };
 REGISTER_CLASS(ActionHalviChargeThrowAttack)
 
@@ -179,23 +160,8 @@ REGISTER_CLASS(ActionHalviCounterAttack)
 
 // ---- On the dash button
 
-class ActionHalviTeleport : public ActionTeleport {
-  CLASS(ActionHalviTeleport, ActionTeleport)
- public:
-  ActionHalviTeleport() { superArmor = eSuperArmor::Invincible; }
-  void OnStart(ActionParam param) override {
-    Base::OnStart(std::move(param));
-    if (mTargetCollider) m_owner->PlayAniImmediate(eAnimation::EvadeDouble);
-  }
-  Routine UpdateAction() override {
-    if (!mTargetCollider) {
-      m_owner->actionSystem()->CancelCurrentAction();
-      co_return;
-    }
-    m_owner->ShowMesh(false);
-    co_yield Base::UpdateAction();
-    m_owner->ShowMesh(true);
-  }
+class ActionHalviTeleport : public VanishingTeleport {
+  CLASS(ActionHalviTeleport, VanishingTeleport)
 };
 REGISTER_CLASS(ActionHalviTeleport)
 

@@ -12,11 +12,9 @@
 #include "game/battle/actions/ActionExtreamEvade.h"
 #include "game/battle/actions/ActionJumpComboAttack.h"
 #include "game/battle/actions/ActionStrikeBase.h"
-#include "game/battle/actions/ActionSystem.h"
 #include "game/battle/actions/ActionTeleport.h"
 #include "game/battle/actions/ActionUSkillBase.h"
 #include "game/battle/actions/ActionUpperAttack.h"
-#include "game/battle/actions/BlowChanges.h"
 #include "game/battle/buffs/BattleOptionData.h"
 #include "game/battle/buffs/CmptBuffDebuff.h"
 #include "game/battle/player/HoveringThrow.h"
@@ -35,16 +33,12 @@
 
 // ---- Combos
 
-class ActionNadrelComboAttack : public ActionComboAttack {
-  CLASS(ActionNadrelComboAttack, ActionComboAttack)
+class ActionNadrelComboAttack : public TrainedCombo {
+  CLASS(ActionNadrelComboAttack, TrainedCombo)
  public:
   ActionNadrelComboAttack() {
     using enum eAnimation;
     attackAnimations = {Attack01, Attack02, Attack03, Attack04, Attack05_1};
-  }
-  void Init(int tableId, const SkillRows& extraRows) override {
-    Base::Init(tableId, extraRows);
-    RaiseBlows(*m_owner, mOriginalAtkAnis, mValue1);
   }
 };
 REGISTER_CLASS(ActionNadrelComboAttack)
@@ -217,36 +211,15 @@ class ActionNadrelRushAttack : public ActionNadrelBearRushAttack {
 };
 REGISTER_CLASS(ActionNadrelRushAttack)
 
-class ActionNadrelTeleport : public ActionTeleport {
-  CLASS(ActionNadrelTeleport, ActionTeleport)
- public:
-  ActionNadrelTeleport() { superArmor = eSuperArmor::Invincible; }
-  void OnStart(ActionParam param) override {
-    Base::OnStart(std::move(param));
-    m_owner->PlayAniImmediate(eAnimation::EvadeDouble);
-  }
-  Routine UpdateAction() override {
-    if (!mTargetCollider) {
-      m_owner->actionSystem()->CancelCurrentAction();
-      co_return;
-    }
-    m_owner->ShowMesh(false);
-    co_yield Base::UpdateAction();
-    m_owner->ShowMesh(true);
-  }
+class ActionNadrelTeleport : public VanishingTeleport {
+  CLASS(ActionNadrelTeleport, VanishingTeleport)
 };
 REGISTER_CLASS(ActionNadrelTeleport)
 
 // ---- On the jump button
 
-class ActionNadrelBearDownAttack : public ActionStrikeBase {
-  CLASS(ActionNadrelBearDownAttack, ActionStrikeBase)
- public:
-  ActionNadrelBearDownAttack() {
-    AnswerOnTheGround(eActionCommand::HoldingDefBtnAttack);
-    extraCancelCondition = kOtherSkills;
-  }
-  eAnimation StrikeAni() const override { return mValue1 > 0 ? eAnimation::DownAttack2 : eAnimation::DownAttack; }
+class ActionNadrelBearDownAttack : public ActionDownStrikeBase {
+  CLASS(ActionNadrelBearDownAttack, ActionDownStrikeBase)
 };
 REGISTER_CLASS(ActionNadrelBearDownAttack)
 

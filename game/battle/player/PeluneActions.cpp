@@ -9,9 +9,9 @@
 #include "game/battle/buffs/CmptBuffDebuff.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/player/BattleAround.h"
-#include "game/battle/player/Player.h"
 #include "game/battle/unit/CmptJump.h"
 #include "game/battle/unit/CmptRotateByDirection.h"
+#include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/data/BattleConfig.h"
 #include "game/data/Tables.h"
@@ -20,16 +20,12 @@
 
 // ---- Combos
 
-class ActionPeluneComboAttack : public ActionComboAttack {
-  CLASS(ActionPeluneComboAttack, ActionComboAttack)
+class ActionPeluneComboAttack : public TrainedCombo {
+  CLASS(ActionPeluneComboAttack, TrainedCombo)
  public:
   ActionPeluneComboAttack() {
     using enum eAnimation;
     attackAnimations = {Attack01, Attack02, Attack03, Attack04_1};
-  }
-  void Init(int tableId, const SkillRows& extraRows) override {
-    Base::Init(tableId, extraRows);
-    RaiseBlows(*m_owner, mOriginalAtkAnis, mValue1);
   }
 };
 REGISTER_CLASS(ActionPeluneComboAttack)
@@ -109,10 +105,7 @@ REGISTER_CLASS(ActionPeluneDashAttack)
 class ActionPeluneEmergencyAttack : public ActionStrikeBase {
   CLASS(ActionPeluneEmergencyAttack, ActionStrikeBase)
  public:
-  ActionPeluneEmergencyAttack() {
-    actionCommand = eActionCommand::EmergencyAttack;
-    conditionActionCommand = {eActionCommand::Defence};
-  }
+  ActionPeluneEmergencyAttack() { AnswerOutOfFlinch(); }
   void Init(int tableId, const SkillRows& extraRows) override {
     Base::Init(tableId, extraRows);
     if (mValue1 >= 1) ChangeShots(*m_owner, eAnimation::EvadeCounter, Projectile::EProjectileAtkAttr::KNOCKBACK);
@@ -153,13 +146,9 @@ REGISTER_CLASS(ActionPeluneEvadeDouble2Attack)
 
 // ---- On the jump button
 
-class ActionPeluneEvadeCharge2Attack : public ActionStrikeBase {
-  CLASS(ActionPeluneEvadeCharge2Attack, ActionStrikeBase)
+class ActionPeluneEvadeCharge2Attack : public ActionDownStrikeBase {
+  CLASS(ActionPeluneEvadeCharge2Attack, ActionDownStrikeBase)
  public:
-  ActionPeluneEvadeCharge2Attack() {
-    AnswerOnTheGround(eActionCommand::HoldingDefBtnAttack);
-    extraCancelCondition = kOtherSkills;
-  }
   eAnimation StrikeAni() const override { return mValue1 >= 1 ? eAnimation::EvadeCharge2_1 : eAnimation::EvadeCharge2; }
   Routine UpdateAction() override {
     co_yield AimUntilBlow();

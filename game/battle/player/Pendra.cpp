@@ -19,9 +19,6 @@ class Pendra : public Player {
       if (PassOn(command)) return;
     CommandAction(eActionCommand::Attack01, nullptr);
   }
-  void OnEventDefence() override {
-    if (!InUltimateSkill()) CommandAction(eActionCommand::Defence, nullptr);
-  }
   // Behind the last blow the combo goes on into her ground skill.
   void OnEventSpecialAtk() override {
     if (InAnySkill()) return;

@@ -336,10 +336,7 @@ REGISTER_CLASS(ActionPendraRushAttack)
 class ActionPendraEmergencyAttack : public ActionStrikeBase {
   CLASS(ActionPendraEmergencyAttack, ActionStrikeBase)
  public:
-  ActionPendraEmergencyAttack() {
-    actionCommand = eActionCommand::EmergencyAttack;
-    conditionActionCommand = {eActionCommand::Defence};
-  }
+  ActionPendraEmergencyAttack() { AnswerOutOfFlinch(); }
   void Init(int tableId, const SkillRows& extraRows) override {
     Base::Init(tableId, extraRows);
     if (mValue1 >= 1) ChangeBlows(*m_owner, eAnimation::EvadeCounter, eBehaviour::KnockBackAttack);
@@ -350,54 +347,36 @@ REGISTER_CLASS(ActionPendraEmergencyAttack)
 
 // ---- Held attacks
 
-class PendraCharge : public ActionChargeAttack {
-  CLASS(PendraCharge, ActionChargeAttack)
+class ActionPendraChargeHomingAttack : public ChargedStrike {
+  CLASS(ActionPendraChargeHomingAttack, ChargedStrike)
  public:
   void Init(int tableId, const SkillRows& extraRows) override {
     Base::Init(tableId, extraRows);
     MakeChargeEffects("prf_fx_pendra_charge_step01", "prf_fx_pendra_charge_step02", 1);
   }
-  float GetAtkRange() const override { return VisionRange(FireAni()); }
-
- protected:
-  virtual eAnimation FireAni() const = 0;
-};
-
-class ActionPendraChargeHomingAttack : public PendraCharge {
-  CLASS(ActionPendraChargeHomingAttack, PendraCharge)
- public:
   Routine UpdateAction() override {
-    co_yield Charge();
-    if (!Discharge()) co_return;
-    ShowSkillNames({m_data});
-    if (m_owner->mainTarget() && FSaveData::Instance().AutoTargeting)
-      m_owner->LookAtTarget(m_owner->mainTarget()->MainCollider->GetCenterPos());
-    co_yield PlayOut(FireAni());
-    if (mValue2 > 0) ChangeShots(*m_owner, FireAni(), Projectile::EProjectileAtkAttr::KNOCKBACK);
+    co_yield Base::UpdateAction();
+    if (mValue2 > 0) ChangeShots(*m_owner, StrikeAni(), Projectile::EProjectileAtkAttr::KNOCKBACK);
   }
 
  protected:
-  eAnimation FireAni() const override { return mValue1 > 0 ? eAnimation::ChargingAttack2 : eAnimation::ChargingAttack; }
+  void AimStrike() override { FaceMainTarget(); }
+  eAnimation StrikeAni() const override {
+    return mValue1 > 0 ? eAnimation::ChargingAttack2 : eAnimation::ChargingAttack;
+  }
 };
 REGISTER_CLASS(ActionPendraChargeHomingAttack)
 
-class ActionPendraChargeLightningBallAttack : public PendraCharge {
-  CLASS(ActionPendraChargeLightningBallAttack, PendraCharge)
+class ActionPendraChargeLightningBallAttack : public AimedCharge {
+  CLASS(ActionPendraChargeLightningBallAttack, AimedCharge)
  public:
-  void OnStart(ActionParam param) override {
-    Base::OnStart(param);
-    if (FSaveData::Instance().AutoTargetingSkill) AimAtMainTarget();
-  }
-  Routine UpdateAction() override {
-    co_yield Charge();
-    if (!Discharge()) co_return;
-    AimAtMainTarget();
-    ShowSkillNames({m_data});
-    co_yield PlayOut(FireAni());
+  void Init(int tableId, const SkillRows& extraRows) override {
+    Base::Init(tableId, extraRows);
+    MakeChargeEffects("prf_fx_pendra_charge_step01", "prf_fx_pendra_charge_step02", 1);
   }
 
  protected:
-  eAnimation FireAni() const override {
+  eAnimation StrikeAni() const override {
     if (mValue1 >= 3) return eAnimation::ChargeEnd4;
     if (mValue1 >= 2) return eAnimation::ChargeEnd3;
     return mValue1 >= 1 ? eAnimation::ChargeEnd2 : eAnimation::ChargeEnd;

@@ -289,15 +289,13 @@ class Player : public Unit {
     if (current) current->OnUpdating(nullptr);
     return current;
   }
-  // Of a class that only text names
-  bool PassOnTo(std::string_view actionClass);
-  ActionBase* ActionNamed(eActionCommand command, std::string_view actionClass) const;
+  ActionBase* ActionNamed(eActionCommand command, std::string_view actionClass) const;  // none of another class
   void PassOnOrCommand(eActionCommand command);
   bool TryAirAttack();
   bool TryDashAttack();
   bool DashPressedTwice();  // within a dash that may still become something else
-  bool TryTeleport(const ActionBase* teleport);
-  void TeleportOrDefend(const ActionBase* teleport);
+  bool TryTeleport();
+  void AttackOnGround();  // out of a dash, on in a rush, or in the combo
   void AttackDuringCombo();
   void ShowTimingHold(int effectId);  // each fixed step
 
@@ -314,7 +312,7 @@ class Player : public Unit {
   void RaiseMaxHp(float rate);
   bool TakeHit(Unit& by, eToExecuteType toExecuteType, const AniEventRef& event, float damage, bool& isCritical,
                eHitState& hitState, Projectile* projectile, bool isUltimateSkill);
-  virtual void OnAfterHit(const AniEventRef& /*event*/, eHitState /*hitState*/, const Projectile* /*projectile*/) {}
+  virtual void OnAfterHit(const AniEventRef& event, eHitState hitState, const Projectile* projectile);
   bool TryHealOnDie();
   void StartDying();
   void ReactToHit(Unit& by, const AniEventRef& event, bool isCritical, eHitState hitState);

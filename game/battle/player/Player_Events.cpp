@@ -5,6 +5,7 @@
 #include "engine/physics/Touch.h"
 #include "game/app/InputController.h"
 #include "game/battle/BattleEvents.h"
+#include "game/battle/actions/ActionCounterAttack.h"
 #include "game/battle/actions/ActionDash.h"
 #include "game/battle/actions/ActionHit.h"
 #include "game/battle/actions/ActionSelectSkillBase.h"
@@ -172,6 +173,11 @@ bool Player::OnHit(Unit& by, eToExecuteType toExecuteType, AniEventRef event, fl
   const bool brokeShield = TakeHit(by, toExecuteType, event, damage, isCritical, hitState, projectile, isUltimateSkill);
   OnAfterHit(event, hitState, projectile);
   return brokeShield;
+}
+
+// A counter stance answers whatever touched her.
+void Player::OnAfterHit(const AniEventRef&, eHitState hitState, const Projectile*) {
+  if (m_actionSystem && hitState != eHitState::OnlyEffect) PassOnTo<ActionCounterAttack>();
 }
 
 bool Player::TakeHit(Unit& by, eToExecuteType toExecuteType, const AniEventRef& event, float damage, bool& isCritical,

@@ -6,8 +6,8 @@
 #include "game/battle/actions/ActionChargeAttack.h"
 #include "game/battle/actions/ActionDash.h"
 #include "game/battle/actions/ActionMoveByDirection.h"
+#include "game/battle/actions/ActionStrikeBase.h"
 #include "game/battle/actions/ActionSystem.h"
-#include "game/battle/actions/ActionTeleport.h"
 #include "game/battle/actions/ActionUpperAttack.h"
 #include "game/battle/buffs/UnitBuffStats.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
@@ -54,13 +54,6 @@ static bool IsA(const ActionBase& action, std::string_view className) {
   });
 }
 
-bool Player::PassOnTo(std::string_view actionClass) {
-  auto* current = m_actionSystem->GetCurrentAction<ActionBase>();
-  if (!current || !IsA(*current, actionClass)) return false;
-  current->OnUpdating(nullptr);
-  return true;
-}
-
 ActionBase* Player::ActionNamed(eActionCommand command, std::string_view actionClass) const {
   ActionBase* action = m_actionSystem->GetAction(command);
   return action && IsA(*action, actionClass) ? action : nullptr;
@@ -95,15 +88,15 @@ bool Player::DashPressedTwice() {
          PlayPanel()->btnDash->deltaTime < static_cast<double>(dash->GetEvadeCutFrameLength());
 }
 
-bool Player::TryTeleport(const ActionBase* teleport) {
-  const auto* skill = dynamic_cast<const ActionSelectSkillBase*>(teleport);
+bool Player::TryTeleport() {
+  const auto* skill = m_actionSystem->GetAction<ActionSelectSkillBase>(eActionCommand::Teleport);
   if (!skill || !skill->PossibleToUse || !DashPressedTwice() || !GetMainTargetCollider(true)) return false;
   CommandAction(eActionCommand::Teleport, nullptr);
   return true;
 }
 
-void Player::TeleportOrDefend(const ActionBase* teleport) {
-  if (!TryTeleport(teleport)) CommandAction(eActionCommand::Defence, nullptr);
+void Player::AttackOnGround() {
+  if (!TryDashAttack() && !PassOnTo<ActionChainRushBase>()) PassOnOrCommand(eActionCommand::Attack01);
 }
 
 void Player::AttackDuringCombo() {
@@ -152,14 +145,12 @@ void Player::OnEventInput(const std::shared_ptr<BaseEvent>& event) {
 }
 
 void Player::OnEventAtk() {
-  if (InUltimateSkill() || TryAirAttack() || TryDashAttack()) return;
-  PassOnOrCommand(eActionCommand::Attack01);
+  if (!InUltimateSkill() && !TryAirAttack()) AttackOnGround();
 }
 
 void Player::OnEventDefence() {
-  if (InUltimateSkill()) return;
-  bool teleports = m_actionSystem->HasAction(eActionCommand::Teleport) && DashPressedTwice();
-  CommandAction(teleports ? eActionCommand::Teleport : eActionCommand::Defence, nullptr);
+  if (InUltimateSkill() || CheckTimingHoldAttack() || TryTeleport()) return;
+  CommandAction(eActionCommand::Defence, nullptr);
 }
 
 void Player::OnEventJump() {

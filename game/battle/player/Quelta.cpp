@@ -17,9 +17,6 @@ class Quelta : public Player {
     Base::OnFixedStep();
     ShowTimingHold(30015);
   }
-  void OnEventDefence() override {
-    if (!InUltimateSkill() && !CheckTimingHoldAttack()) CommandAction(eActionCommand::Defence, nullptr);
-  }
   void OnEventSpecialAtk() override { AttackDuringCombo(); }
 
   void OnStartSkill(ActionSelectSkillBase* skill) override {

@@ -28,16 +28,12 @@
 
 // ---- The combo, and what follows out of it
 
-class ActionQueltaComboAttack : public ActionComboAttack {
-  CLASS(ActionQueltaComboAttack, ActionComboAttack)
+class ActionQueltaComboAttack : public TrainedCombo {
+  CLASS(ActionQueltaComboAttack, TrainedCombo)
  public:
   ActionQueltaComboAttack() {
     using enum eAnimation;
     attackAnimations = {Attack01, Attack02, Attack03, Attack07, Attack08, Attack09};
-  }
-  void Init(int tableId, const SkillRows& extraRows) override {
-    Base::Init(tableId, extraRows);
-    RaiseBlows(*m_owner, mOriginalAtkAnis, mValue1);
   }
 };
 REGISTER_CLASS(ActionQueltaComboAttack)
@@ -74,30 +70,23 @@ REGISTER_CLASS(ActionQueltaChainAttack)
 
 // ---- Held attacks
 
-class ActionQueltaChargeAttack : public ActionChargeAttack {
-  CLASS(ActionQueltaChargeAttack, ActionChargeAttack)
+class ActionQueltaChargeAttack : public AimedCharge {
+  CLASS(ActionQueltaChargeAttack, AimedCharge)
  public:
   ActionQueltaChargeAttack() { cancelActionCommand = {eActionCommand::TimingHoldAttack}; }
   void Init(int tableId, const SkillRows& extraRows) override {
     Base::Init(tableId, extraRows);
     MakeChargeEffects("prf_fx_quelta_charge_step01", "prf_fx_quelta_charge_step02", 1);
   }
-  void OnStart(ActionParam param) override {
-    Base::OnStart(param);
-    AimAtMainTarget();
-  }
   Routine UpdateAction() override {
-    co_yield Charge();
-    if (!Discharge()) co_return;
-    AimAtMainTarget();
-    ShowSkillNames({m_data});
-    co_yield PlayOut(FireAni());
+    co_yield Base::UpdateAction();
     co_yield Seconds(0.2f);
   }
-  float GetAtkRange() const override { return VisionRange(FireAni()); }
 
- private:
-  eAnimation FireAni() const { return mValue1 >= 1 ? eAnimation::AttackCharge2_1 : eAnimation::AttackCharge2; }
+ protected:
+  eAnimation StrikeAni() const override {
+    return mValue1 >= 1 ? eAnimation::AttackCharge2_1 : eAnimation::AttackCharge2;
+  }
 };
 REGISTER_CLASS(ActionQueltaChargeAttack)
 
@@ -187,17 +176,13 @@ class ActionQueltaRushAttack : public ActionRushBase {
   CLASS(ActionQueltaRushAttack, ActionRushBase)
  public:
   ActionQueltaRushAttack() { cancelActionCommand = {eActionCommand::TimingHoldAttack}; }
-  eAnimation StrikeAni() const override { return mValue1 > 0 ? eAnimation::RushAttack2 : eAnimation::RushAttack; }
 };
 REGISTER_CLASS(ActionQueltaRushAttack)
 
 class ActionQueltaEmergencyAttack : public ActionStrikeBase {
   CLASS(ActionQueltaEmergencyAttack, ActionStrikeBase)
  public:
-  ActionQueltaEmergencyAttack() {
-    actionCommand = eActionCommand::EmergencyAttack;
-    conditionActionCommand = {eActionCommand::Defence};
-  }
+  ActionQueltaEmergencyAttack() { AnswerOutOfFlinch(); }
   eAnimation StrikeAni() const override { return eAnimation::CounterAttack; }
 };
 REGISTER_CLASS(ActionQueltaEmergencyAttack)

@@ -6,14 +6,13 @@
 #include "game/battle/actions/ActionDash.h"
 #include "game/battle/actions/ActionExtreamEvade.h"
 #include "game/battle/actions/ActionStrikeBase.h"
-#include "game/battle/actions/ActionSystem.h"
 #include "game/battle/actions/ActionTeleport.h"
 #include "game/battle/actions/ActionUSkillBase.h"
 #include "game/battle/actions/BlowChanges.h"
-#include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/CmptMovement.h"
 #include "game/battle/unit/CmptRotateByDirection.h"
+#include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/World.h"
 #include "game/data/FSaveData.h"
@@ -101,29 +100,17 @@ REGISTER_CLASS(ActionSovethAttackHoldAttack)
 
 // ---- Held attacks
 
-class ActionSovethChargeAttack : public ActionChargeAttack {
-  CLASS(ActionSovethChargeAttack, ActionChargeAttack)
+class ActionSovethChargeAttack : public AimedCharge {
+  CLASS(ActionSovethChargeAttack, AimedCharge)
  public:
   ActionSovethChargeAttack() { cancelActionCommand = kIntoTimingAttack; }
   void Init(int tableId, const SkillRows& extraRows) override {
     Base::Init(tableId, extraRows);
     MakeChargeEffects("prf_fx_soveth_charge_step01", "prf_fx_soveth_charge_step01", 1);
   }
-  void OnStart(ActionParam param) override {
-    Base::OnStart(param);
-    AimAtMainTarget();
-  }
-  Routine UpdateAction() override {
-    co_yield Charge();
-    if (!Discharge()) co_return;
-    AimAtMainTarget();
-    ShowSkillNames({m_data});
-    co_yield PlayOut(ShotAni());
-  }
-  float GetAtkRange() const override { return VisionRange(ShotAni()); }
 
- private:
-  eAnimation ShotAni() const { return mValue1 >= 1 ? eAnimation::AttackCharge_1 : eAnimation::AttackCharge; }
+ protected:
+  eAnimation StrikeAni() const override { return mValue1 >= 1 ? eAnimation::AttackCharge_1 : eAnimation::AttackCharge; }
 };
 REGISTER_CLASS(ActionSovethChargeAttack)
 
@@ -171,14 +158,10 @@ class ActionSovethDashAttack : public ActionRushBase {
 };
 REGISTER_CLASS(ActionSovethDashAttack)
 
-class ActionSovethEvadeChargeAttack : public ActionStrikeBase {
-  CLASS(ActionSovethEvadeChargeAttack, ActionStrikeBase)
+class ActionSovethEvadeChargeAttack : public ActionDownStrikeBase {
+  CLASS(ActionSovethEvadeChargeAttack, ActionDownStrikeBase)
  public:
-  ActionSovethEvadeChargeAttack() {
-    AnswerOnTheGround(eActionCommand::HoldingDefBtnAttack);
-    cancelActionCommand = kIntoTimingAttack;
-    extraCancelCondition = kOtherSkills;
-  }
+  ActionSovethEvadeChargeAttack() { cancelActionCommand = kIntoTimingAttack; }
   void Init(int tableId, const SkillRows& extraRows) override {
     Base::Init(tableId, extraRows);
     if (mValue1 >= 1) ChangeBlows(*m_owner, eAnimation::EvadeCharge, eBehaviour::GroggyAttack);

@@ -13,12 +13,7 @@ class Tiverne : public Player {
     ShowTimingHold(30015);
   }
   void OnEventAtk() override {
-    if (InUltimateSkill() || TryDashAttack() || PassOnTo("ActionTiverneChainRushAttack")) return;
-    PassOnOrCommand(eActionCommand::Attack01);
-  }
-  void OnEventDefence() override {
-    if (InUltimateSkill() || CheckTimingHoldAttack()) return;
-    TeleportOrDefend(m_actionSystem->GetAction(eActionCommand::Teleport));
+    if (!InUltimateSkill()) AttackOnGround();  // she has no combo in the air
   }
   // Only the last blow of her combo throws enemies up.
   void OnEventSpecialAtk() override {
@@ -42,11 +37,6 @@ class Tiverne : public Player {
       combo->EndCharging();
     else
       Base::OnEventChargeAtkEnd();
-  }
-
- protected:
-  void OnAfterHit(const AniEventRef&, eHitState hitState, const Projectile*) override {
-    if (hitState != eHitState::OnlyEffect) PassOnTo("ActionTiverneCounterAttack");
   }
 };
 REGISTER_CLASS(Tiverne)

@@ -12,20 +12,18 @@
 #include "game/battle/actions/ActionCounterAttack.h"
 #include "game/battle/actions/ActionExtreamEvade.h"
 #include "game/battle/actions/ActionStrikeBase.h"
-#include "game/battle/actions/ActionSystem.h"
 #include "game/battle/actions/ActionTeleport.h"
 #include "game/battle/actions/ActionUSkillBase.h"
 #include "game/battle/actions/ActionUpperJump.h"
 #include "game/battle/actions/BlowChanges.h"
 #include "game/battle/buffs/BattleOptionOwners.h"
-#include "game/battle/player/Player.h"
 #include "game/battle/player/SpinningCharge.h"
 #include "game/battle/unit/AniEvent.h"
+#include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/EffectManager.h"
 #include "game/battle/world/World.h"
 #include "game/data/BattleConfig.h"
-#include "game/data/FSaveData.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
@@ -304,14 +302,8 @@ REGISTER_CLASS(ActionTiverneHookAttack)
 
 // ---- On the jump button
 
-class ActionTiverneDownAttack : public ActionStrikeBase {
-  CLASS(ActionTiverneDownAttack, ActionStrikeBase)
- public:
-  ActionTiverneDownAttack() {
-    AnswerOnTheGround(eActionCommand::HoldingDefBtnAttack);
-    extraCancelCondition = kOtherSkills;
-  }
-  eAnimation StrikeAni() const override { return mValue1 > 0 ? eAnimation::DownAttack2 : eAnimation::DownAttack; }
+class ActionTiverneDownAttack : public ActionDownStrikeBase {
+  CLASS(ActionTiverneDownAttack, ActionDownStrikeBase)
 };
 REGISTER_CLASS(ActionTiverneDownAttack)
 

@@ -8,11 +8,10 @@
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/actions/ActionUSkillBase.h"
 #include "game/battle/actions/BlowChanges.h"
-#include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
+#include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/data/BattleConfig.h"
-#include "game/data/FSaveData.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
 
@@ -20,16 +19,12 @@ using Attribute = Projectile::EProjectileAtkAttr;
 
 // ---- Combos
 
-class ActionTomiraComboAttack : public ActionComboAttack {
-  CLASS(ActionTomiraComboAttack, ActionComboAttack)
+class ActionTomiraComboAttack : public TrainedCombo {
+  CLASS(ActionTomiraComboAttack, TrainedCombo)
  public:
   ActionTomiraComboAttack() {
     using enum eAnimation;
     attackAnimations = {Attack05, Attack06, Attack07, Attack08};
-  }
-  void Init(int tableId, const SkillRows& extraRows) override {
-    Base::Init(tableId, extraRows);
-    RaiseBlows(*m_owner, attackAnimations, mValue1);
   }
 };
 REGISTER_CLASS(ActionTomiraComboAttack)
@@ -46,26 +41,20 @@ REGISTER_CLASS(ActionTomiraJumpComboAttack)
 
 // ---- Held
 
-class ActionTomiraChargeAttack : public ActionChargeAttack {
-  CLASS(ActionTomiraChargeAttack, ActionChargeAttack)
+class ActionTomiraChargeAttack : public ChargedStrike {
+  CLASS(ActionTomiraChargeAttack, ChargedStrike)
  public:
   void Init(int tableId, const SkillRows& extraRows) override {
     Base::Init(tableId, extraRows);
     MakeChargeEffects("prf_fx_tomira_charge_step01", {}, 0);
-    if (mValue1 > 0 && mValue2 > 0) ChangeShots(*m_owner, FireAni(), Attribute::KNOCKBACK);
+    if (mValue1 > 0 && mValue2 > 0) ChangeShots(*m_owner, StrikeAni(), Attribute::KNOCKBACK);
   }
-  Routine UpdateAction() override {
-    co_yield Charge();
-    if (!Discharge()) co_return;
-    ShowSkillNames({m_data});
-    if (m_owner->mainTarget() && FSaveData::Instance().AutoTargeting)
-      m_owner->LookAtTarget(m_owner->mainTarget()->MainCollider->GetCenterPos());
-    co_yield PlayOut(FireAni());
-  }
-  float GetAtkRange() const override { return VisionRange(FireAni()); }
 
- private:
-  eAnimation FireAni() const { return mValue1 > 0 ? eAnimation::ChargingAttack2 : eAnimation::ChargingAttack; }
+ protected:
+  void AimStrike() override { FaceMainTarget(); }
+  eAnimation StrikeAni() const override {
+    return mValue1 > 0 ? eAnimation::ChargingAttack2 : eAnimation::ChargingAttack;
+  }
 };
 REGISTER_CLASS(ActionTomiraChargeAttack)
 
@@ -88,23 +77,16 @@ REGISTER_CLASS(ActionTomiraKickAttack)
 class ActionTomiraEmergencyAttack : public ActionStrikeBase {
   CLASS(ActionTomiraEmergencyAttack, ActionStrikeBase)
  public:
-  ActionTomiraEmergencyAttack() {
-    actionCommand = eActionCommand::EmergencyAttack;
-    conditionActionCommand = {eActionCommand::Defence};
-  }
+  ActionTomiraEmergencyAttack() { AnswerOutOfFlinch(); }
   eAnimation StrikeAni() const override { return eAnimation::CounterAttack; }
 };
 REGISTER_CLASS(ActionTomiraEmergencyAttack)
 
 // ---- On the jump button
 
-class ActionTomiraBombAttack : public ActionStrikeBase {
-  CLASS(ActionTomiraBombAttack, ActionStrikeBase)
+class ActionTomiraBombAttack : public ActionDownStrikeBase {
+  CLASS(ActionTomiraBombAttack, ActionDownStrikeBase)
  public:
-  ActionTomiraBombAttack() {
-    AnswerOnTheGround(eActionCommand::HoldingDefBtnAttack);
-    extraCancelCondition = kOtherSkills;
-  }
   void Init(int tableId, const SkillRows& extraRows) override {
     Base::Init(tableId, extraRows);
     if (mValue1 >= 1) ChangeShots(*m_owner, StrikeAni(), Attribute::KNOCKBACK);
@@ -113,18 +95,13 @@ class ActionTomiraBombAttack : public ActionStrikeBase {
 };
 REGISTER_CLASS(ActionTomiraBombAttack)
 
-class ActionTomiraExplostionPunchAttack : public ActionStrikeBase {
-  CLASS(ActionTomiraExplostionPunchAttack, ActionStrikeBase)
+class ActionTomiraExplostionPunchAttack : public ActionDownStrikeBase {
+  CLASS(ActionTomiraExplostionPunchAttack, ActionDownStrikeBase)
  public:
-  ActionTomiraExplostionPunchAttack() {
-    AnswerOnTheGround(eActionCommand::HoldingDefBtnAttack);
-    extraCancelCondition = kOtherSkills;
-  }
   void Init(int tableId, const SkillRows& extraRows) override {
     Base::Init(tableId, extraRows);
     if (mValue2 > 0) ChangeShots(*m_owner, StrikeAni(), Attribute::GROGGY);
   }
-  eAnimation StrikeAni() const override { return mValue1 > 0 ? eAnimation::DownAttack2 : eAnimation::DownAttack; }
 };
 REGISTER_CLASS(ActionTomiraExplostionPunchAttack)
 

@@ -13,13 +13,12 @@
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/actions/ActionUSkillBase.h"
 #include "game/battle/actions/ActionUpperAttack.h"
-#include "game/battle/actions/BlowChanges.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/player/BattleAround.h"
-#include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/CmptJump.h"
 #include "game/battle/unit/CmptMovement.h"
+#include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/EffectManager.h"
 #include "game/battle/world/InGameCamera.h"
@@ -28,7 +27,6 @@
 #include "game/data/FSaveData.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/Tables.h"
-#include "game/rules/GameSupport.h"
 #include "game/ui/battle/BuffDebuffIcons.h"
 #include "game/ui/battle/UIButtonPressing.h"
 
@@ -38,16 +36,12 @@ static Vec3 PositionOf(const Ref<Unit>& unit) {
 
 // ---- On the ground and in the air
 
-class ActionVeyraComboAttack : public ActionComboAttack {
-  CLASS(ActionVeyraComboAttack, ActionComboAttack)
+class ActionVeyraComboAttack : public TrainedCombo {
+  CLASS(ActionVeyraComboAttack, TrainedCombo)
  public:
   ActionVeyraComboAttack() {
     using enum eAnimation;
     attackAnimations = {Attack01, Attack06, Attack03, Attack07, Attack05};
-  }
-  void Init(int tableId, const SkillRows& extraRows) override {
-    Base::Init(tableId, extraRows);
-    RaiseBlows(*m_owner, attackAnimations, mValue1);
   }
 };
 REGISTER_CLASS(ActionVeyraComboAttack)
@@ -68,8 +62,6 @@ REGISTER_CLASS(ActionVeyraTeleport)
 
 class ActionVeyraRushAttack : public ActionRushBase {
   CLASS(ActionVeyraRushAttack, ActionRushBase)
- public:
-  eAnimation StrikeAni() const override { return mValue1 > 0 ? eAnimation::RushAttack2 : eAnimation::RushAttack; }
 };
 REGISTER_CLASS(ActionVeyraRushAttack)
 

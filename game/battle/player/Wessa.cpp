@@ -1,5 +1,3 @@
-#include "game/battle/actions/ActionSystem.h"
-#include "game/battle/actions/ActionTeleport.h"
 #include "game/battle/player/Player.h"
 
 // The scythe wielder, who bends gravity.
@@ -9,10 +7,6 @@ class Wessa : public Player {
   void OnFixedStep() override {
     Base::OnFixedStep();
     ShowTimingHold(402);
-  }
-  void OnEventDefence() override {
-    if (InUltimateSkill() || CheckTimingHoldAttack()) return;
-    TeleportOrDefend(m_actionSystem->GetAction<ActionTeleport>(eActionCommand::Teleport));
   }
 };
 REGISTER_CLASS(Wessa)

@@ -26,16 +26,12 @@ static const std::vector<eActionCommand> kIntoTimingAttack = {eActionCommand::Ti
 
 // ---- Combos
 
-class ActionWessaComboAttack : public ActionComboAttack {
-  CLASS(ActionWessaComboAttack, ActionComboAttack)
+class ActionWessaComboAttack : public TrainedCombo {
+  CLASS(ActionWessaComboAttack, TrainedCombo)
  public:
   ActionWessaComboAttack() {
     using enum eAnimation;
     attackAnimations = {Attack01, Attack02, Attack03, Attack04_1};
-  }
-  void Init(int tableId, const SkillRows& extraRows) override {
-    Base::Init(tableId, extraRows);
-    RaiseBlows(*m_owner, attackAnimations, mValue1);
   }
 };
 REGISTER_CLASS(ActionWessaComboAttack)
@@ -57,8 +53,8 @@ REGISTER_CLASS(ActionWessaUpperAttack)
 
 // ---- Held attacks
 
-class WessaCharge : public ActionChargeAttack {
-  CLASS(WessaCharge, ActionChargeAttack)
+class WessaCharge : public ChargedStrike {
+  CLASS(WessaCharge, ChargedStrike)
  public:
   WessaCharge() { cancelActionCommand = kIntoTimingAttack; }
   void Init(int tableId, const SkillRows& extraRows) override {
@@ -80,7 +76,7 @@ class ActionWessaChargeAttack : public WessaCharge {
     ShowSkillNames({m_data});
     mTargetCollider = m_owner->GetMainTargetCollider(true);
     if (mTargetCollider) m_owner->SetMainTarget(mTargetCollider->Owner.get());
-    Play(StartAni());
+    Play(StrikeAni());
     for (; m_checkTime <= m_aniLength; m_checkTime += m_owner->fixedDeltaTime()) {
       if (mTargetCollider && m_checkTime <= m_aniCutFrameLength) {
         FaceTarget();
@@ -91,10 +87,11 @@ class ActionWessaChargeAttack : public WessaCharge {
     const float closing = mValue1 >= 2 ? m_owner->PlayAni(eAnimation::ChargeEnd2) : 0.2f;
     co_yield Seconds(closing);
   }
-  float GetAtkRange() const override { return VisionRange(StartAni()); }
 
- private:
-  eAnimation StartAni() const { return mValue1 >= 1 ? eAnimation::ChargeBrandish2 : eAnimation::ChargeBrandish; }
+ protected:
+  eAnimation StrikeAni() const override {
+    return mValue1 >= 1 ? eAnimation::ChargeBrandish2 : eAnimation::ChargeBrandish;
+  }
 };
 REGISTER_CLASS(ActionWessaChargeAttack)
 
@@ -106,35 +103,25 @@ class ActionWessaChargeHomingAttack : public WessaCharge {
     for (eAnimation ani : {eAnimation::ChargingAttack, eAnimation::ChargingAttack2})
       ChangeShots(*m_owner, ani, mValue1 >= 2 ? Attribute::KNOCKBACK : Attribute::NORMAL);
   }
-  Routine UpdateAction() override {
-    co_yield Charge();
-    if (!Discharge()) co_return;
-    ShowSkillNames({m_data});
-    co_yield PlayOut(FireAni());
-  }
-  float GetAtkRange() const override { return VisionRange(FireAni()); }
 
- private:
-  eAnimation FireAni() const { return mValue1 > 0 ? eAnimation::ChargingAttack2 : eAnimation::ChargingAttack; }
+ protected:
+  eAnimation StrikeAni() const override {
+    return mValue1 > 0 ? eAnimation::ChargingAttack2 : eAnimation::ChargingAttack;
+  }
 };
 REGISTER_CLASS(ActionWessaChargeHomingAttack)
 
 // ---- On the jump button
 
-class ActionWessaDropAttack : public ActionStrikeBase {
-  CLASS(ActionWessaDropAttack, ActionStrikeBase)
+class ActionWessaDropAttack : public ActionDownStrikeBase {
+  CLASS(ActionWessaDropAttack, ActionDownStrikeBase)
  public:
-  ActionWessaDropAttack() {
-    AnswerOnTheGround(eActionCommand::HoldingDefBtnAttack);
-    cancelActionCommand = kIntoTimingAttack;
-    extraCancelCondition = kOtherSkills;
-  }
+  ActionWessaDropAttack() { cancelActionCommand = kIntoTimingAttack; }
   void Init(int tableId, const SkillRows& extraRows) override {
     Base::Init(tableId, extraRows);
     for (eAnimation ani : {eAnimation::DownAttack, eAnimation::DownAttack2})
       ChangeShots(*m_owner, ani, mValue1 >= 2 ? Attribute::DOWN : Attribute::NORMAL);
   }
-  eAnimation StrikeAni() const override { return mValue1 > 0 ? eAnimation::DownAttack2 : eAnimation::DownAttack; }
 };
 REGISTER_CLASS(ActionWessaDropAttack)
 

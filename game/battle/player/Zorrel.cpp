@@ -1,4 +1,3 @@
-#include "game/battle/actions/ActionSystem.h"
 #include "game/battle/player/Player.h"
 
 // The knife fighter, wrapped in whirlwinds.
@@ -8,15 +7,6 @@ class Zorrel : public Player {
   void OnFixedStep() override {
     Base::OnFixedStep();
     ShowTimingHold(50022);
-  }
-  void OnEventDefence() override {
-    if (InUltimateSkill() || CheckTimingHoldAttack()) return;
-    TeleportOrDefend(ActionNamed(eActionCommand::Teleport, "ActionZorrelTeleportAttack"));
-  }
-
- protected:
-  void OnAfterHit(const AniEventRef&, eHitState hitState, const Projectile*) override {
-    if (hitState != eHitState::OnlyEffect) PassOnTo("ActionZorrelCounterAttack");
   }
 };
 REGISTER_CLASS(Zorrel)

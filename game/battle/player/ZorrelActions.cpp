@@ -14,9 +14,9 @@
 #include "game/battle/actions/ActionUpperJump.h"
 #include "game/battle/actions/BlowChanges.h"
 #include "game/battle/buffs/BattleOptionOwners.h"
-#include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/CmptJump.h"
+#include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/EffectManager.h"
 #include "game/data/BattleConfig.h"
@@ -25,16 +25,12 @@
 
 static const std::vector<eActionCommand> kIntoTimingAttack = {eActionCommand::TimingHoldAttack};
 
-class ActionZorrelComboAttack : public ActionComboAttack {
-  CLASS(ActionZorrelComboAttack, ActionComboAttack)
+class ActionZorrelComboAttack : public TrainedCombo {
+  CLASS(ActionZorrelComboAttack, TrainedCombo)
  public:
   ActionZorrelComboAttack() {
     using enum eAnimation;
     attackAnimations = {Attack01, Attack05, Attack03, Attack06};
-  }
-  void Init(int tableId, const SkillRows& extraRows) override {
-    Base::Init(tableId, extraRows);
-    RaiseBlows(*m_owner, mOriginalAtkAnis, mValue1);
   }
 };
 REGISTER_CLASS(ActionZorrelComboAttack)
@@ -121,13 +117,9 @@ REGISTER_CLASS(ActionZorrelChargeKnifeAttack)
 
 // ---- On the jump button
 
-class ActionZorrelTornadoAttack : public ActionStrikeBase {
-  CLASS(ActionZorrelTornadoAttack, ActionStrikeBase)
+class ActionZorrelTornadoAttack : public ActionDownStrikeBase {
+  CLASS(ActionZorrelTornadoAttack, ActionDownStrikeBase)
  public:
-  ActionZorrelTornadoAttack() {
-    AnswerOnTheGround(eActionCommand::HoldingDefBtnAttack);
-    extraCancelCondition = kOtherSkills;
-  }
   eAnimation StrikeAni() const override {
     if (mValue2 > 0) return eAnimation::DownAttack3;
     return mValue1 > 0 ? eAnimation::DownAttack2 : eAnimation::DownAttack;
@@ -161,7 +153,6 @@ class ActionZorrelDashAttack : public ActionRushBase {
   CLASS(ActionZorrelDashAttack, ActionRushBase)
  public:
   ActionZorrelDashAttack() { cancelActionCommand = kIntoTimingAttack; }
-  eAnimation StrikeAni() const override { return mValue1 > 0 ? eAnimation::RushAttack2 : eAnimation::RushAttack; }
   Routine UpdateAction() override {
     while (m_checkTime < m_aniLength) {
       if (m_checkTime >= TurnTime) mTarget = Aim(mDist);
