@@ -286,8 +286,11 @@ bool Level::WriteArea(Json area, std::size_t index) {
   Component("BoxShape");
   out_->Name("trigger");
   out_->Value(true);
-  Vector("centre", {0, kHeight / 2, 0});
-  Vector("size", {right - left, kHeight, back - front});
+  // She has to be through the entrance when its barricade closes behind her.
+  constexpr float kThrough = 1.6f;
+  const float spared = index > 0 ? kThrough : 0;
+  Vector("centre", {(from.x < to.x ? spared : -spared) / 2, kHeight / 2, 0});
+  Vector("size", {right - left - spared, kHeight, back - front});
   out_->End();
   Component("BattleArea");
   if (index > 0) {

@@ -9,6 +9,7 @@
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/world/BattleArea.h"
 #include "game/battle/world/BattleAreaManager.h"
+#include "game/battle/world/IObserver.h"
 #include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/OtherObject.h"
 #include "game/battle/world/ProjectileMgr.h"
@@ -51,6 +52,8 @@ void World::OnEvent(const std::shared_ptr<BaseEvent>& event) {
     case eEventType::EVENT_RACE_SUCCESS:
       return end();
     case eEventType::EVENT_GAME_PASS_PORTAL:
+      if (auto* portal = dynamic_cast<IObserver*>(EnemyMgr->otherObject.get()))
+        portal->OnNotify(eObserverMsg::PASS_PORTAL);
       if (--mCheckConditionValue <= 0) end();
       return;
 

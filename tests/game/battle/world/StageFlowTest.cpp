@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "engine/effects/Particles.h"
 #include "engine/physics/Body.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Preferences.h"
@@ -66,6 +67,7 @@ INSTANTIATE_TEST_SUITE_P(StageFlow, EveryKindOfStage,
                                          4,       // story, with a portal
                                          40001,   // of a heroine
                                          60011,   // of a day
+                                         60031,   // of a day, with thieves
                                          70003,   // of an event
                                          71001,   // bonus of an event
                                          80001),  // against time
@@ -235,6 +237,19 @@ TEST(StageFlowTest, TheStageIsLostWithWhatSheDefends) {
   EXPECT_TRUE(run.WaitFor([&] { return keeper.curHp() < hp; })) << "raiders go for it";
   keeper.SubHp(keeper.curHp() - 1, false);
   EXPECT_TRUE(run.WaitFor([&] { return run.world()->IsEndGame; }));
+  EXPECT_TRUE(run.ScreenIsOpen("GameFailPanel"));
+}
+
+TEST(StageFlowTest, TheStageIsLostWhenAThiefGetsAway) {
+  GameRun run;
+  run.account.info().UserData().Goods[+eGOODSTYPE::AP] = 100;
+  run.StartStage(60031);
+  WalkInto(run, 0);
+  run.heroine()->SetInitialPosition({-14, 0, 12}, {});
+  const auto* flare = run.world()->EnemyMgr->otherObject->Below<Particles>(true);
+  EXPECT_FALSE(flare->playing());
+  EXPECT_TRUE(run.WaitFor([&] { return run.world()->IsEndGame; }));
+  EXPECT_TRUE(flare->playing()) << "the portal shows that he is through";
   EXPECT_TRUE(run.ScreenIsOpen("GameFailPanel"));
 }
 
