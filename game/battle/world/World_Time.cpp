@@ -131,7 +131,7 @@ void World::OnCloseHelpPopup() {
   constexpr auto kInPausePopup = UIValue::EParamType::ShowHelpPopupInPausePopup;
   UIValue& values = UIValue::Instance();
   if (values.ContainsKey(kInPausePopup)) {
-    if (values.GetValueOr(kInPausePopup, false)) return;  // the pause goes on
+    if (values.GetValueOr(kInPausePopup, false, true)) return;  // the pause goes on
     ShowTutorialHUD(1, 0);
   }
   Pause(false);

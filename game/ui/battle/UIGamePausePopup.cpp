@@ -42,10 +42,16 @@ void UIGamePausePopup::SetText() {
 
 void UIGamePausePopup::OnFrame() {
   if (std::exchange(_justOpened, false)) return;
-  // What lies in front of it has the key to itself.
-  if (MessagePopup::IsActive || (_manager && _manager->IsActiveUI("GamePlayHelpPopup"))) return;
+  if (IsCovered()) return;  // what lies in front has the key to itself
   const BaseCustomInput* input = AppMgr::Instance().CustomInput.get();
   if (input && input->GetButtonDown(eKeyKind::Pause)) OnClick_Close();
+}
+
+bool UIGamePausePopup::IsCovered() const {
+  if (MessagePopup::IsActive) return true;
+  for (const char* screen : {"GamePlayHelpPopup", "EnemyInfoPopup", "GameBuffDebuffinfoPopup"})
+    if (_manager && _manager->IsActiveUI(screen)) return true;
+  return false;
 }
 
 void UIGamePausePopup::OnClick_Close() {
@@ -76,7 +82,7 @@ void UIGamePausePopup::GoToLobby() {
 }
 
 // Closing the help leaves the battle paused, since this popup is still there.
-void UIGamePausePopup::OnBtnHelp() {
+void UIGamePausePopup::ShowHelp(bool animated) {
   UIValue::Instance().SetValue(EParamType::ShowHelpPopupInPausePopup, true);
-  if (_manager) _manager->ShowUI("GamePlayHelpPopup", false);
+  if (_manager) _manager->ShowUI("GamePlayHelpPopup", animated);
 }

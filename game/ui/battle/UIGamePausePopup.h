@@ -9,8 +9,8 @@ class UIGamePausePopup : public FComponent {
 
   void OnClick_Close();
   void OnClick_ToLobby();
-  void OnBtnHelp();
-  void OnClick_HelpBtn() { OnBtnHelp(); }
+  void OnBtnHelp() { ShowHelp(true); }
+  void OnClick_HelpBtn() { ShowHelp(false); }
   void GoToLobby();
 
   void OnEnabled() override;
@@ -21,6 +21,9 @@ class UIGamePausePopup : public FComponent {
   virtual void SetText();
 
  private:
+  void ShowHelp(bool animated);
+  bool IsCovered() const;
+
   bool _justOpened = false;  // by the key that also closes it
 };
 DESCRIBE(UIGamePausePopup, lbChapter, lbTitle)

@@ -308,7 +308,7 @@ void UIGamePlayPanel::OnBtnPause() {
   }
   if (world->IsPause || IsFaded() || !manager) return;
   if (manager->GetUI("GameStoryPausePopup") && !manager->IsActiveUI("GameStoryPausePopup"))
-    manager->ShowUI("GameStoryPausePopup", true);
+    manager->ShowUI("GameStoryPausePopup", false);
 }
 
 bool UIGamePlayPanel::IsSelectBtns() const {

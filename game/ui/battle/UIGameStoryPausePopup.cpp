@@ -16,12 +16,14 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/battle/UIGamePausePopup.h"
+#include "game/ui/framework/FLocalizeAtlas.h"
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIChallengeUnit.h"
 
 // Texts
-constexpr int kTrainingTitle = 1395, kTrainingChapter = 1396, kNoFormation = 1617, kSkipTutorial = 3220;
+constexpr int kTrainingTitle = 1395, kTrainingChapter = 1396, kNoFormation = 1617, kNoGivingUp = 3127,
+              kSkipTutorial = 3220;
 
 // A skill that she has equipped, and what to press for it.
 class UISkillUnit : public FUnit {
@@ -32,6 +34,7 @@ class UISkillUnit : public FUnit {
 
   void UpdateSlot(const GameTable::CharacterSkillPassive::Param& skillInfo) {
     kTitleSpr->sprite = skillInfo.Icon;
+    if (auto* language = kTitleSpr->Own<FLocalizeSprite>()) language->OnLocalize();
     kTitleSpr->TakeNativeSize();
     for (std::size_t i = 0; i < kCommands.size(); ++i)
       kCommands[i]->SwitchOn(static_cast<int>(i) == skillInfo.CommandIndex);
@@ -65,7 +68,7 @@ class UIGameStoryPausePopup : public UIGamePausePopup {
   void RenewalChallengeUnit(int index, int missionid, World::EMissionClearStatus clearStatus);
 
   void OnClick_RestartBtn() { OnClick_Close(); }
-  void OnClick_GiveupBtn() { OnClick_ToLobby(); }
+  void OnClick_GiveupBtn();
   void OnClick_EnemyInfoBtn() { Open("EnemyInfoPopup"); }
   void OnClick_BuffInfoBtn() { Open("GameBuffDebuffinfoPopup"); }
   void OnBtnTutorialSkip();
@@ -191,6 +194,12 @@ void UIGameStoryPausePopup::SetSkillSlot() {
 }
 
 // ---- Its buttons
+
+// Whoever is still learning stays, and in the pause.
+void UIGameStoryPausePopup::OnClick_GiveupBtn() {
+  if (!GameSupport::IsInGameTutorial()) return OnClick_ToLobby();
+  if (!bClose()) MessagePopup::OK(eTEXTID::TITLE_NOTICE, kNoGivingUp, {});
+}
 
 void UIGameStoryPausePopup::OnBtnTutorialSkip() {
   if (bClose()) return;

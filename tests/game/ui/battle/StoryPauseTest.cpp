@@ -1,0 +1,69 @@
+#include <gtest/gtest.h>
+
+#include "engine/input/Input.h"
+#include "engine/ui/TemplateMaker.h"
+#include "game/app/AppMgr.h"
+#include "game/app/BaseCustomInput.h"
+#include "game/battle/player/Player.h"
+#include "game/battle/world/BattleArea.h"
+#include "game/battle/world/BattleAreaManager.h"
+#include "game/battle/world/World.h"
+#include "game/data/FSaveData.h"
+#include "game/ui/framework/FManager.h"
+#include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/UIMessagePopup.h"
+#include "tests/support/GameRun.h"
+
+namespace {
+
+// Amid a fight of the story she presses pause.
+struct StoryPauseTest : testing::Test {
+  GameRun run;
+
+  void Fight(int stage) {
+    run.StartStage(stage);
+    run.heroine()->SetInitialPosition(run.areas()->GetBattleArea(0)->object().World().position, {});
+    ASSERT_TRUE(run.WaitFor([this] { return run.EnemiesAlive() > 0; }));
+    run.Press(eKeyKind::Pause);
+    ASSERT_TRUE(run.ScreenIsOpen("GameStoryPausePopup"));
+  }
+  SceneObject& Popup() { return FManager::Current()->GetUI("GameStoryPausePopup")->object(); }
+  void Tap(const char* operation) {
+    ButtonFor(Popup(), operation)->Tap();
+    run.Seconds(0.1f);
+  }
+  bool Shows(const char* part) { return Popup().FindBelow(part)->Live(); }
+};
+
+TEST_F(StoryPauseTest, TheFightStandsStillUntilSheResumes) {
+  Fight(2);
+  EXPECT_TRUE(Shows("Mission0") && Shows("Mission2") && Shows("Enemies") && Shows("Skill0"));
+  EXPECT_FALSE(Shows("Skill1")) << "she has equipped one skill";
+  EXPECT_FALSE(Shows("SkipTutorial"));
+  const float time = run.world()->ProgressTime;
+  run.Seconds(2);
+  EXPECT_EQ(run.world()->ProgressTime, time);
+
+  for (const char* tap : {"OnClick_EnemyInfoBtn", "OnClick_BuffInfoBtn", "OnClick_HelpBtn"}) {
+    Tap(tap);
+    run.Press(eKeyKind::Pause);  // the back key closes only what lies in front
+    EXPECT_TRUE(run.ScreenIsOpen("GameStoryPausePopup")) << tap;
+    EXPECT_TRUE(run.world()->IsPause) << tap;
+    run.Seconds(0.5f);
+  }
+  Tap("OnClick_RestartBtn");
+  run.Seconds(1);
+  EXPECT_FALSE(run.ScreenIsOpen("GameStoryPausePopup"));
+  EXPECT_GT(run.world()->ProgressTime, time);
+}
+
+TEST_F(StoryPauseTest, WhoeverGivesUpIsBackInTheLobbyWithNothingToGoOnWith) {
+  Fight(2);
+  Tap("OnClick_GiveupBtn");
+  ASSERT_TRUE(MessagePopup::IsActive);
+  ButtonFor(MessagePopup::GetMessagePopup()->object(), "OnClickYes")->Tap();
+  EXPECT_TRUE(run.WaitFor([] { return AppMgr::Instance().SceneType == AppMgr::eSceneType::Lobby; }));
+  EXPECT_FALSE(FSaveData::Instance().IsContinueStage());
+}
+
+}  // namespace
