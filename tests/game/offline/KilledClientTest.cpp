@@ -5,9 +5,11 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <array>
 #include <chrono>
 #include <cstdlib>
 #include <fstream>
+#include <future>
 #include <random>
 #include <thread>
 
@@ -78,33 +80,48 @@ static pid_t StartClient(const std::string& folder) {
   return error == 0 ? client : 0;
 }
 
-// KILLS=200 in the environment kills it more often.
-TEST(KilledClient, LeavesAWholeAccountThatIsAtMostASecondOld) {
-  TemporaryFolder folder;
-  MakeAccount(folder.path);
-  std::mt19937 random(7);
-  int kills = std::getenv("KILLS") ? std::atoi(std::getenv("KILLS")) : 20;
-  int purchases = 0;
-  for (int kill = 0; kill < kills; ++kill) {
-    std::filesystem::remove(folder.path + "/notes");
-    pid_t client = StartClient(folder.path);
-    ASSERT_NE(client, 0);
-    for (int i = 0; i < 2000 && !std::filesystem::exists(folder.path + "/notes"); ++i)
-      std::this_thread::sleep_for(std::chrono::milliseconds(5));
-    std::this_thread::sleep_for(std::chrono::milliseconds(random() % 1300));
-    std::int64_t end = Milliseconds();
-    ::kill(client, SIGKILL);
-    waitpid(client, nullptr, 0);
+// Lets it buy for a while and kills it. Gives the moment.
+static std::int64_t Kill(pid_t client, const std::string& notes, int milliseconds) {
+  for (int i = 0; i < 2000 && !std::filesystem::exists(notes); ++i)
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+  std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds));
+  const std::int64_t end = Milliseconds();
+  ::kill(client, SIGKILL);
+  waitpid(client, nullptr, 0);
+  return end;
+}
 
-    int saved = purchases, number;  // what a second was enough for
-    std::int64_t time;
-    std::ifstream notes(folder.path + "/notes");
-    while (notes >> number >> time)
-      if (time < end - 1000) saved = number;
-    OfflineAccount run(folder.path);
-    int found = Purchases(run);
-    ASSERT_GE(found, saved) << "after kill " << kill;
-    purchases = found;
+// Four clients live at a time, since they mostly wait. KILLS=200 in the environment kills them more often.
+TEST(KilledClient, LeavesAWholeAccountThatIsAtMostASecondOld) {
+  struct Client {
+    TemporaryFolder folder;
+    std::string notes = folder.path + "/notes";
+    int purchases = 0;
+    std::future<std::int64_t> end;
+  };
+  std::array<Client, 4> clients;
+  for (const Client& client : clients) MakeAccount(client.folder.path);
+  std::mt19937 random(7);
+  const int rounds = (std::getenv("KILLS") ? std::atoi(std::getenv("KILLS")) : 20) / static_cast<int>(clients.size());
+  for (int round = 0; round < rounds; ++round) {
+    for (Client& client : clients) {
+      std::filesystem::remove(client.notes);
+      const pid_t process = StartClient(client.folder.path);
+      ASSERT_NE(process, 0);
+      client.end = std::async(std::launch::async, Kill, process, client.notes, static_cast<int>(random() % 1300));
+    }
+    for (Client& client : clients) {
+      const std::int64_t end = client.end.get();
+      int saved = client.purchases, number;  // what a second was enough for
+      std::int64_t time;
+      std::ifstream notes(client.notes);
+      while (notes >> number >> time)
+        if (time < end - 1000) saved = number;
+      OfflineAccount run(client.folder.path);
+      const int found = Purchases(run);
+      ASSERT_GE(found, saved) << "in round " << round;
+      client.purchases = found;
+    }
   }
-  EXPECT_GT(purchases, 0);
+  for (const Client& client : clients) EXPECT_GT(client.purchases, 0);
 }

@@ -26,13 +26,61 @@
 #include "game/data/GameClientTable_Rows.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
+#include "tests/support/CutOut.h"
 #include "tests/support/GameRun.h"
 #include "tests/support/KeepPicture.h"
 #include "tests/support/OffscreenWindow.h"
 
 namespace {
 
-// All enemies of the table, eight in a row: GALLERY=1 build/development/tests --gtest_filter=EnemyPictures.*
+// Where monsters are looked at: before a camera and in the sun, on a floor or before nothing.
+struct Studio {
+  Studio(int width, int height) : account(Sized(width, height)) {
+    camera = NewObject("camera")->Attach<SceneCamera>();
+    camera->isMain = true;
+    camera->orthographic = true;
+    NewObject("sun")->Attach<SceneLight>()->object().SetRotation(Euler({48, 28, 0}));
+    NewObject("sky")->Attach<Surroundings>();
+  }
+  ~Studio() { RemoveNow(&camera->object()); }
+
+  static EngineSettings Sized(int width, int height) {
+    EngineSettings settings = OffscreenWindow();
+    settings.width = width;
+    settings.height = height;
+    return settings;
+  }
+  SceneObject* Place(const GameClientTable::Monster::Param& row, float x, float turn, const std::string& state,
+                     float frame) {
+    const std::string& path = row.ModelPb;
+    auto* model = units->Find<ObjectTemplate>(path.substr(path.rfind('/') + 1) + ".prefab");
+    if (!model) return nullptr;
+    SceneObject* unit = Copy(*model->root(), {x, 0, 0}, Euler({0, turn, 0}));
+    unit->SetLocalScale(Vec3::One() * row.Scale);
+    if (auto* body = unit->Own<Body>()) body->kinematic = true;
+    if (auto* player = unit->Below<StatePlayer>(); player && player->states->Find(state)) {
+      const Clip* clip = player->states->Find(state)->clip.get();
+      player->Play(state, 0, frame / static_cast<float>(clip->frames - 1));
+      player->speed = 0;
+    }
+    return unit;
+  }
+  void LookAt(Vec3 at, float high, Vec3 from) {
+    camera->size = high / 2;
+    camera->object().SetPosition(at + from);
+    camera->object().SetRotation(LookRotation(-from));
+  }
+  Picture Shoot() {
+    account.engine.Frame(0.0001f);
+    return Screen::Read();
+  }
+
+  OfflineAccount account;
+  SceneCamera* camera;
+  AssetPackage* units = AssetPackage::Open(PackageFolder() + "/unit");
+};
+
+// All enemies of the table, seven in a row: GALLERY=1 build/development/tests --gtest_filter=EnemyPictures.*
 // Another pose of theirs: STATE="Attack03 19"; from a number on: FROM=201
 TEST(EnemyPictures, TheyCanBeToldApart) {
   if (!std::getenv("GALLERY")) GTEST_SKIP();
@@ -44,18 +92,8 @@ TEST(EnemyPictures, TheyCanBeToldApart) {
   float frame = 0;
   words >> state >> frame;
 
-  EngineSettings settings = OffscreenWindow();
-  settings.width = 1600;
-  settings.height = 420;
-  OfflineAccount account(settings);
-  auto* camera = NewObject("camera")->Attach<SceneCamera>();
-  camera->isMain = true;
-  camera->orthographic = true;
-  camera->size = kWide * kRow / 1600 * 420 / 2;
-  camera->object().SetPosition({0, 3.2f, -12});
-  camera->object().SetRotation(LookRotation(Vec3{0, 1.25f, 0} - Vec3{0, 3.2f, -12}));
-  NewObject("sun")->Attach<SceneLight>()->object().SetRotation(Euler({48, 28, 0}));
-  NewObject("sky")->Attach<Surroundings>();
+  Studio studio(1600, 420);
+  studio.LookAt({0, 1.25f, 0}, kWide * kRow / 1600 * 420, {0, 1.95f, -12});
   Mesh floor;
   floor.AddPlate({}, {90, 60});
   Material ground{"Level/Lit"};
@@ -64,33 +102,46 @@ TEST(EnemyPictures, TheyCanBeToldApart) {
   plate->mesh = &floor;
   plate->materials = {&ground};
 
-  auto* units = AssetPackage::Open(PackageFolder() + "/unit");
   std::vector<Ref<SceneObject>> shown;
   int picture = 0;
   const int from = std::getenv("FROM") ? std::atoi(std::getenv("FROM")) : 0;
   const auto& rows = Tables::Client().Monsters;
   for (std::size_t i = 0; i < rows.size(); ++i) {
     if (rows[i].ID < from) continue;
-    const std::string path = rows[i].ModelPb;
-    auto* model = units->Find<ObjectTemplate>(path.substr(path.rfind('/') + 1) + ".prefab");
-    ASSERT_TRUE(model) << path;
     const float x = (static_cast<float>(shown.size()) - (kRow - 1) / 2.0f) * kWide;
-    SceneObject* unit = Copy(*model->root(), {x, 0, 0}, Euler({0, 155, 0}));
-    unit->SetLocalScale(Vec3{1, 1, 1} * rows[i].Scale);
-    if (auto* body = unit->Own<Body>()) body->kinematic = true;
-    if (auto* player = unit->Below<StatePlayer>(); player && player->states->Find(state)) {
-      const Clip* clip = player->states->Find(state)->clip.get();
-      player->Play(state, 0, frame / static_cast<float>(clip->frames - 1));
-      player->speed = 0;
-    }
-    shown.emplace_back(unit);
+    shown.emplace_back(studio.Place(rows[i], x, 155, state, frame));
+    ASSERT_TRUE(shown.back()) << rows[i].ModelPb;
     if (shown.size() < kRow && i + 1 < rows.size()) continue;
-    account.engine.Frame(0.0001f);
-    KeepPicture(Screen::Read(), "enemies_" + state + "_" + std::to_string(picture++));
+    KeepPicture(studio.Shoot(), "enemies_" + state + "_" + std::to_string(picture++));
     for (const Ref<SceneObject>& one : shown) RemoveNow(one.get());
     shown.clear();
   }
-  RemoveNow(&camera->object());
+}
+
+// What lists and gauges show of them, without a background. Their icons are made of these:
+//   mogrify -resize 144x144 -path content/icon/Icon/monster build/development/pictures/monster_*.png
+TEST(EnemyPictures, Portraits) {
+  if (!std::getenv("GALLERY")) GTEST_SKIP();
+  Studio studio(576, 576);
+  studio.camera->clear = SceneCamera::Clear::Colour;
+  for (const GameClientTable::Monster::Param& row : Tables::Client().Monsters) {
+    if (row.Portrait != "monster_" + std::to_string(row.ID) + ".png") continue;  // it shows another's
+    SceneObject* unit = studio.Place(row, 0, 160, "Idle01", 0);
+    ASSERT_TRUE(unit) << row.ModelPb;
+    // The head and the shoulders; who has none is seen whole.
+    const SceneObject* head = unit->FindBelow("Bip001 Head");
+    const SceneObject* bar = unit->FindBelow("hpbar");
+    const float top = bar ? bar->World().position.y : 2;
+    if (head)
+      studio.LookAt({0, head->World().position.y + 0.02f * row.Scale, 0}, 0.95f * row.Scale, {0, 0.4f, -12});
+    else
+      studio.LookAt({0, top / 2, 0}, top * 1.1f, {0, 0.4f, -12});
+    studio.camera->background = {0, 0, 0, 1};
+    const Picture onBlack = studio.Shoot();
+    studio.camera->background = {1, 1, 1, 1};
+    KeepPicture(CutOut(onBlack, studio.Shoot()), "monster_" + std::to_string(row.ID));
+    RemoveNow(unit);
+  }
 }
 
 // A fight in pictures, two a second: FIGHT="105 110 112 107" (monsters), PLAY=1 for a heroine who strikes back,

@@ -17,6 +17,7 @@
 #include "engine/scene/Engine.h"
 #include "game/battle/player/CostumeBody.h"
 #include "game/battle/unit/AniEventFile.h"
+#include "tests/support/CutOut.h"
 #include "tests/support/KeepPicture.h"
 #include "tests/support/OffscreenWindow.h"
 
@@ -221,19 +222,7 @@ TEST_F(HeroinePictures, Portraits) {
     camera->background = {0, 0, 0, 1};
     const Picture onBlack = Shoot();
     camera->background = {1, 1, 1, 1};
-    const Picture onWhite = Shoot();
-    Picture portrait(onBlack.height, onBlack.height);
-    const int left = (onBlack.width - onBlack.height) / 2;
-    for (int y = 0; y < portrait.height; ++y)
-      for (int x = 0; x < portrait.width; ++x) {
-        const std::uint8_t *dark = onBlack.At(x + left, y), *bright = onWhite.At(x + left, y);
-        const int alpha = 255 - std::clamp(bright[1] - dark[1], 0, 255);  // how little of the background shows
-        std::uint8_t* pixel = portrait.At(x, y);
-        for (int i = 0; i < 3; ++i)
-          pixel[i] = static_cast<std::uint8_t>(alpha > 0 ? std::min(dark[i] * 255 / alpha, 255) : 0);
-        pixel[3] = static_cast<std::uint8_t>(alpha);
-      }
-    KeepPicture(portrait, "Full_char_" + LowerCase(name));
+    KeepPicture(CutOut(onBlack, Shoot()), "Full_char_" + LowerCase(name));
     RemoveNow(unit);
   }
 }
