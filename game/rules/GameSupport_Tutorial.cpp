@@ -1,6 +1,5 @@
 #include "game/app/AppMgr.h"
 #include "game/app/Config.h"
-#include "game/data/CharData.h"
 #include "game/data/GameTableEnums.h"
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
@@ -10,7 +9,6 @@
 #include "game/ui/title/UITutorialPopup.h"
 
 using Key = UIValue::EParamType;
-using PanelType = LobbyUIManager::ePANELTYPE;
 
 static bool HasTutorials() {
   return AppMgr::Configuration()._Tutorial;
@@ -48,16 +46,6 @@ static void ShowOverlay(LobbyUIManager& lobby, int state) {
   lobby.ShowUI("TutorialPopup", false);
 }
 
-static void ShowMainCharacter(LobbyUIManager& lobby, eCHARINFOTAB tab) {
-  UIValue& values = UIValue::Instance();
-  if (const std::shared_ptr<CharData> main = GameInfo::Instance().GetMainChar()) {
-    values.SetValue(Key::CharSelUID, main->CUID);
-    values.SetValue(Key::CharSelTableID, main->TableID);
-  }
-  values.SetValue(Key::CharInfoTab, tab);
-  lobby.SetPanelType(PanelType::CHARINFO);
-}
-
 void GameSupport::ShowTutorial() {
   LobbyUIManager* lobby = LobbyUIManager::Instance();
   if (!lobby) return;
@@ -65,15 +53,15 @@ void GameSupport::ShowTutorial() {
   lobby->HideAll(FComponent::TYPE::Popup, false);
   switch (state) {
     case eTutorialState::TUTORIAL_STATE_SkillEquip:
-      ShowMainCharacter(*lobby, eCHARINFOTAB::SKILL);
+      UITutorialPopup::OpenMainCharacter(eCHARINFOTAB::SKILL);
       UIValue::Instance().SetValue(Key::CharEquipCardSlot, 0);
       lobby->ShowUI("CharSkillSeletePopup", true);
       break;
     case eTutorialState::TUTORIAL_STATE_CardLevelUp:
-      ShowMainCharacter(*lobby, eCHARINFOTAB::SUPPORTER);
+      UITutorialPopup::OpenMainCharacter(eCHARINFOTAB::SUPPORTER);
       break;
     default:
-      lobby->SetPanelType(PanelType::MAIN);
+      lobby->SetPanelType(LobbyUIManager::ePANELTYPE::MAIN);
   }
   ShowOverlay(*lobby, +state);
 }

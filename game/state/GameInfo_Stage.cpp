@@ -51,8 +51,8 @@ static Id16 RunKey(const GameInfo& info) {
   return info.PktStageGameStart ? info.PktStageGameStart->certifyKey_ : Id16{};
 }
 
-// The tutorial's own stages lead on to the next lesson. The first one would be CardEquip, step 1; but the overlay that
-// leads through lessons can't be left yet.
+// The tutorial's own stages lead on to the next lesson. The first one would be CardEquip, step 1; but the screens of
+// supporters, to which it leads, aren't there yet.
 static void AdvanceTutorial(UserData& user, int stageid) {
   if (stageid == 1) {
     NOT_BUILT;

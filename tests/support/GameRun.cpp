@@ -24,7 +24,6 @@
 #include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Stages.h"
 #include "game/data/Tables.h"
-#include "game/story/player/UIStroyPopup.h"
 #include "game/ui/framework/FLocalizeString.h"
 #include "game/ui/framework/FManager.h"
 #include "game/ui/framework/UIMessagePopup.h"
@@ -115,13 +114,15 @@ void GameRun::LoadStage(int stageId) {
   AppMgr::Instance().LoadScene(AppMgr::eSceneType::Stage, Tables::Game().FindStage(stageId)->Scene);
   WaitFor([this] {
     if (skipsStories) SkipStory();
-    return (areas() && areas()->object().Live()) || (!skipsStories && ScreenIsOpen("StroyPopup"));
+    return (areas() && areas()->object().Live()) ||
+           (!skipsStories && (ScreenIsOpen("StroyPopup") || ScreenIsOpen("StoryCommunicationPopup")));
   });
 }
 
 void GameRun::SkipStory() {
   FManager* screens = FManager::Current();
-  if (auto* story = screens ? screens->GetActiveUI<UIStroyPopup>("StroyPopup") : nullptr) story->OnClick_SkipBtn();
+  for (const char* player : {"StroyPopup", "StoryCommunicationPopup"})
+    if (FComponent* story = screens ? screens->GetActiveUI(player) : nullptr) story->Call("OnClick_SkipBtn");
 }
 
 // ---- The player's hands

@@ -7,6 +7,7 @@
 #include "engine/ui/ScreenScaler.h"
 #include "game/app/ResourceMgr.h"
 #include "game/app/Utility.h"
+#include "game/ui/framework/TweenExtensions.h"
 
 REGISTER_CLASS(UIStoryBGUnit)
 
@@ -19,12 +20,6 @@ static Colour WithAlpha(Colour colour, float alpha) {
   return colour;
 }
 
-// Its tween, made at the first use.
-template <class Tween>
-static Tween& TweenOf(const Component& widget) {
-  Tween* tween = widget.Own<Tween>();
-  return tween ? *tween : *widget.object().Attach<Tween>();
-}
 static void Fade(Widget* widget, Colour from, Colour to, float duration, float delay = 0,
                  const Curve* curve = nullptr) {
   if (!widget) return;

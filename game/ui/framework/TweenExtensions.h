@@ -1,6 +1,13 @@
 #pragma once
 #include "engine/ui/ValueTween.h"
 
+// A widget's tween, made at the first use.
+template <class Tween>
+Tween& TweenOf(const Component& widget) {
+  Tween* tween = widget.Own<Tween>();
+  return tween ? *tween : *widget.object().Attach<Tween>();
+}
+
 // Sets a tween's values and starts it anew; without a curve it keeps its own.
 
 inline void SetTweenAlpha(AlphaTween& tween, float duration, float salpha, float alpha, const Curve* curve = nullptr) {

@@ -155,7 +155,8 @@ void UIMainPanel::OnShowMailPopup(int, const PktMsgType*) {
   OpenPopup("MailBoxPopup");
   if (!GameSupport::IsTutorial()) return;
   const LobbyUIManager* lobby = LobbyUIManager::Instance();
-  if (auto* lesson = lobby ? lobby->GetActiveUI<UITutorialPopup>("TutorialPopup") : nullptr) lesson->HideSkipButton();
+  if (auto* lesson = lobby ? lobby->GetActiveUI<UITutorialPopup>("TutorialPopup") : nullptr)
+    lesson->HideTutorialSkipButton();
   GameSupport::TutorialNext();
 }
 

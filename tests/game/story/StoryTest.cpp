@@ -1,3 +1,5 @@
+#include <set>
+
 #include "engine/audio/SoundClip.h"
 #include "engine/audio/SoundSource.h"
 #include "engine/render/Material.h"
@@ -6,6 +8,7 @@
 #include "game/battle/unit/AniEvent.h"
 #include "game/data/FSaveData.h"
 #include "game/room/FigureUnit.h"
+#include "game/story/scenario/StroyCharUnit.h"
 #include "tests/game/story/StoryStage.h"
 
 namespace {
@@ -147,10 +150,13 @@ TEST_F(StoriesTest, EachCommandDoesWhatItSays) {
       {R"("POST_COLOR 1,0,0 1 1")", [&] { return story->kPostProcessVolume->weight > 0.5f; }, 0.5f},
       {R"("POST_COLOR 1,0,0 2 0.4")", [&] { return story->kPostProcessVolume->weight == 0; }},
       {R"("TEXT_CENTER Later")", [&] { return story->kCenterTextLabel->kLabel->text == "Later"; }, 1}};
-  for (const Case& one : cases) {
-    Tell(std::string(one.rows) + R"(, ["", "The end."])");
-    Seconds(one.after);
-    EXPECT_TRUE(one.holds()) << one.rows;
+  std::vector<std::string> stories;  // written at once: packing takes longer than telling
+  for (const Case& one : cases) stories.push_back(std::string(one.rows) + R"(, ["", "The end."])");
+  Write(stories);
+  for (std::size_t i = 0; i < cases.size(); ++i) {
+    TellWritten(static_cast<int>(i));
+    Seconds(cases[i].after);
+    EXPECT_TRUE(cases[i].holds()) << cases[i].rows;
     story->OnClick_SkipBtn();
     Seconds(0.5f);
   }
@@ -162,46 +168,68 @@ TEST_F(StoriesTest, WatchedToItsEndOrSkippedAnywhereWhatFollowsIsTheSame) {
   SoundManager& sounds = SoundManager::Instance();
   auto* song = ResourceMgr::Instance().LoadFromAssetBundle<SoundClip>("sound", "Sound/BGM/snd_bgm_lobby_01.wav");
   sounds.PlayBgm(song, 1);
-  for (const int taps : {1000, 0, 1, 5, 13, 30}) {
-    Open(1001);
-    Seconds(0.2f);
-    EXPECT_FALSE(sounds.GetAudioSource(SoundManager::eSoundType::Primary)->Sounding());
-    if (taps == 1000) ReadToTheEnd();
-    for (int i = 0; taps != 1000 && i < taps && !story->kStorySelectListObj->Live(); ++i) {
-      Read();
+  for (const int group : StoriesOfGame(Kind::Story))
+    for (const int taps : {1000, 0, 1, 5, 13, 30}) {
+      SCOPED_TRACE(std::to_string(group) + " left after " + std::to_string(taps) + " taps");
+      Open(group);
       Seconds(0.2f);
+      EXPECT_FALSE(sounds.GetAudioSource(SoundManager::eSoundType::Primary)->Sounding());
+      if (taps == 1000) ReadToTheEnd();
+      for (int i = 0; taps != 1000 && i < taps && !story->kStorySelectListObj->Live(); ++i) {
+        Read();
+        Seconds(0.2f);
+      }
+      if (story->kStorySelectListObj->Live()) Choose(0);
+      story->OnClick_SkipBtn();
+      Seconds(1);
+      EXPECT_EQ(ended, 1);
+      EXPECT_FALSE(manager->IsActiveUI("StroyPopup"));
+      EXPECT_TRUE(story->kCharRoot->children().empty());
+      EXPECT_EQ(sounds.GetBgm(), song);
+      EXPECT_TRUE(sounds.GetAudioSource(SoundManager::eSoundType::Primary)->Sounding());
+      Seconds(5);
+      EXPECT_EQ(ended, 1);
     }
-    if (story->kStorySelectListObj->Live()) Choose(0);
-    story->OnClick_SkipBtn();
-    Seconds(1);
-    EXPECT_EQ(ended, 1) << taps;
-    EXPECT_FALSE(manager->IsActiveUI("StroyPopup"));
-    EXPECT_TRUE(story->kCharRoot->children().empty());
-    EXPECT_EQ(sounds.GetBgm(), song);
-    EXPECT_TRUE(sounds.GetAudioSource(SoundManager::eSoundType::Primary)->Sounding());
-    Seconds(5);
-    EXPECT_EQ(ended, 1);
-  }
 }
 
 TEST_F(StoriesTest, EveryStoryIsToldInAllLanguagesAndNamesOnlyWhatThereIs) {
   testing::internal::CaptureStderr();
-  std::vector<std::string> told;
-  for (const eLANGUAGE language :
-       {eLANGUAGE::ENG, eLANGUAGE::KOR, eLANGUAGE::JPN, eLANGUAGE::CHS, eLANGUAGE::CHT, eLANGUAGE::ESP}) {
-    FLocalizeString::Language = language;
-    for (const int choice : {0, 1}) {
-      Open(1001);
-      Seconds(0.6f);
-      ReadToTheEnd(choice);
-      Seconds(0.5f);
+  for (const int group : StoriesOfGame(Kind::Story)) {
+    std::set<std::string> told;
+    for (const eLANGUAGE language :
+         {eLANGUAGE::ENG, eLANGUAGE::KOR, eLANGUAGE::JPN, eLANGUAGE::CHS, eLANGUAGE::CHT, eLANGUAGE::ESP}) {
+      FLocalizeString::Language = language;
+      for (const int choice : {0, 1}) {
+        Open(group);
+        Seconds(0.6f);
+        ReadToTheEnd(choice);
+        Seconds(0.5f);
+      }
+      told.insert(story->kTalkTextLabel->kLabel->text);
     }
-    told.push_back(ScenarioMgr::Instance().GetText(1001, 6));
+    EXPECT_EQ(told.size(), 6) << group;
   }
   FLocalizeString::Language = eLANGUAGE::ENG;
-  std::sort(told.begin(), told.end());
-  EXPECT_EQ(std::unique(told.begin(), told.end()), told.end());
   EXPECT_EQ(testing::internal::GetCapturedStderr(), "");
+}
+
+// A portrait of body and face
+
+TEST_F(ScreenStage, APortraitShowsOnlyWhatItHas) {
+  Texture calm, angry;
+  auto* portrait = NewObject("Portrait")->Attach<StroyCharUnit>();
+  portrait->kBodyTex = NewObject("Body")->Attach<TextureView>();
+  portrait->kFaceTex = NewObject("Face")->Attach<TextureView>();
+  portrait->BodyList = {&calm};
+  portrait->FaceList = {&calm, &angry};
+  EXPECT_TRUE(portrait->Set(0, 0));
+  EXPECT_TRUE(portrait->Set(-1, 1));
+  EXPECT_FALSE(portrait->Set(1, 0));
+  EXPECT_EQ(portrait->kBodyTex->texture, &calm);
+  EXPECT_EQ(portrait->kFaceTex->texture, &angry) << "a missing body leaves the face";
+  portrait->FadeOut(0.1f);
+  Seconds(0.2f);
+  EXPECT_EQ(portrait->kFaceTex->colour, (Colour{0, 0, 0, 0}));
 }
 
 TEST(StoryFile, AnErrorNamesFileLineAndMember) {
@@ -213,7 +241,7 @@ TEST(StoryFile, AnErrorNamesFileLineAndMember) {
       {"\"CHAR_ROT A much\"", R"(line 2, "CHAR_ROT A much": "much" is no number)"},
       {"{\"choose\": [[[\"A\", \"Yes.\"]]]}", R"(line 2, "choose": it needs two branches at least)"}};
   for (const auto& [row, expected] : cases) {
-    const StoryFolder folder("{\"cast\": {\"A\": \"Character/Veyra\"}, \"rows\": [\n" + std::string(row) + "]}");
+    const StoryFolder folder({"{\"cast\": {\"A\": \"Character/Veyra\"}, \"rows\": [\n" + std::string(row) + "]}"});
     EXPECT_NE(folder.error.find(folder.file + ": " + expected), std::string::npos) << folder.error;
   }
 }

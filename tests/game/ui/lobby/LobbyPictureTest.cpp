@@ -1,9 +1,11 @@
 #include "engine/scene/Scenes.h"
 #include "game/app/Config.h"
 #include "game/data/CharData.h"
+#include "game/data/GameClientTable_Guides.h"
 #include "game/data/StageClearData.h"
 #include "game/ui/framework/UIHoldGauge.h"
 #include "game/ui/lobby/UIStoryPanel.h"
+#include "game/ui/title/UITutorialPopup.h"
 #include "tests/support/ScreenStage.h"
 
 namespace {
@@ -105,6 +107,27 @@ TEST_F(LobbyGallery, TheHeroines) {
   Lobby()->SetPanelType(LobbyUIManager::ePANELTYPE::CHARINFO);
   Frames(12);
   Shot("heroine");
+}
+
+// LESSON=3 shows the rows of that state.
+TEST_F(LobbyGallery, TheFirstLessons) {
+  const char* wanted = std::getenv("LESSON");
+  UIValue::Instance().SetValue(UIValue::EParamType::TutorialState, wanted ? std::atoi(wanted) : 1);
+  UIValue::Instance().SetValue(UIValue::EParamType::TutorialStep, 1);
+  Lobby()->ShowUI("TutorialPopup", false);
+  const auto pass = [this](int frames) {
+    Screen::SetResolution(64, 36, false);  // what nobody looks at is drawn in no time
+    Frames(frames);
+    Screen::SetResolution(engine->settings().width, engine->settings().height, false);
+    Frames(2);
+  };
+  pass(8);
+  while (auto* lesson = Lobby()->GetActiveUI<UITutorialPopup>("TutorialPopup")) {
+    if (!lesson->TutorialData()) break;
+    Shot("lesson-" + std::to_string(lesson->TutorialData()->ID));
+    lesson->OnClickMaskBtn();
+    pass(12);
+  }
 }
 
 TEST_F(LobbyGallery, TheHoldGaugeFills) {

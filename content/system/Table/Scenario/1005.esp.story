@@ -1,0 +1,30 @@
+{
+  "names": {"Veyra": "Veyra", "Nadrel": "Nadrel"},
+  "terms": {"Song": ["La canción del barquero", "Todos los niños del puerto saben cantarla. En la primera mitad el barquero espera a quien llega tarde. En la segunda, ella llega."]},
+  "lines": [
+    "Atrás quedan cuatro calles. En la quinta arde una sola farola, y debajo alguien tararea.",
+    "Es él. Es la canción del barquero. Solo se sabe la primera mitad.",
+    "Espera. Escucha qué más hay.",
+    "Entre dos notas algo respira. Despacio, como quien tiene toda la noche.",
+    "Está sentado a sus pies.",
+    "Y no lo ha tocado. ¿Por qué?",
+    "Porque mientras él tararee, yo me acercaré.",
+    "Entonces nunca lo esperó a él. Nos espera a nosotras.",
+    "En el tejado me pediste un plan. Ahora me toca a mí.",
+    "Tengo uno. No te va a gustar. Entro tarareando.",
+    "¿Tarareando?",
+    "La segunda mitad. Él sabrá que soy yo. Y esa cosa volverá la cabeza.",
+    "Entonces yo estaré detrás de su cabeza.",
+    "Tendrás un suspiro. Golpea las piernas, no la corona. Todo lo que lleva corona tiene las rodillas flojas.",
+    "¿Quién te enseñó eso?",
+    "Tú, el invierno en que nos conocimos. Hablabas de mí.",
+    "No. Yo entro haciendo ruido y tú lo sacas de ahí.",
+    "¿Sola? ¿Contra eso?",
+    "No por mucho rato. Tú eres rápida.",
+    "Si te mueres ahí dentro, le diré a todo el mundo que te adelantaste.",
+    "Veyra. ¿Y si deja de tararear?",
+    "Entonces cantamos nosotras. Fuerte y desafinando.",
+    "La última farola se apaga. El tarareo continúa.",
+    "Ahora."
+  ]
+}

@@ -1,0 +1,76 @@
+#include "engine/scene/Clock.h"
+#include "game/app/Config.h"
+#include "game/data/AccountEnums.h"
+#include "game/data/GameClientTable_Guides.h"
+#include "game/data/GameTableEnums.h"
+#include "game/data/Tables.h"
+#include "game/rules/GameSupport.h"
+#include "game/ui/title/UITutorialPopup.h"
+#include "tests/support/ScreenStage.h"
+
+namespace {
+
+struct TutorialPopupTest : ScreenStage {
+  TutorialPopupTest() { GameInfo::Instance().DoInitGame(false); }
+  ~TutorialPopupTest() override { UIValue::Instance().ClearParameter(); }
+
+  void ShowLesson(int state) {
+    user.SetTutorial(state, 1);
+    UIValue::Instance().SetValue(UIValue::EParamType::TutorialState, state);
+    UIValue::Instance().SetValue(UIValue::EParamType::TutorialStep, 1);
+    manager->ShowUI("TutorialPopup", false);
+    Seconds(0.6f);
+  }
+  UITutorialPopup* Popup() const { return manager->GetActiveUI<UITutorialPopup>("TutorialPopup"); }
+  int Row() const { return Popup() && Popup()->TutorialData() ? Popup()->TutorialData()->ID : 0; }
+
+  UserData& user = GameInfo::Instance().UserData();
+};
+
+TEST_F(TutorialPopupTest, ALessonOfAFeatureIsReadOnce) {
+  EXPECT_TRUE(GameSupport::ShowTutorialFlag(eTutorialFlag::TIMEATTACK));
+  Tap(Popup(), "OnClickBG");
+  EXPECT_TRUE(Popup()) << "there is nothing to read yet";
+  Seconds(0.6f);
+  manager->OnEscape();
+  ASSERT_EQ(Row(), 10031);
+  Tap(Popup(), "OnClickBG");
+  Seconds(1);
+  EXPECT_FALSE(Popup());
+  EXPECT_FALSE(GameSupport::ShowTutorialFlag(eTutorialFlag::TIMEATTACK));
+}
+
+TEST_F(TutorialPopupTest, TapsLeadFromRowToRowAndDoWhatTheyTeach) {
+  ShowLesson(+eTutorialState::TUTORIAL_STATE_CardEquip);
+  for (int row = 101; row < 106; ++row) {
+    ASSERT_EQ(Row(), row);
+    Tap(Popup(), "OnClickBG");
+  }
+  ASSERT_EQ(Row(), 106);
+  EXPECT_FALSE(Popup()->kBGBtn->Live()) << "only what is lit leads on";
+  Tap(Popup(), "OnClickMaskBtn");
+  Seconds(0.5f);
+  EXPECT_TRUE(manager->IsActiveUI("CharMainPanel"));
+  EXPECT_EQ(Row(), 107);
+}
+
+TEST_F(TutorialPopupTest, TimeRunsAgainWhateverEndsTheLesson) {
+  auto& row = const_cast<GameClientTable::Tutorial::Param&>(*Tables::Client().FindTutorial(1001));
+  const float usual = std::exchange(row.TimeScale, 0.f);
+  ShowLesson(+eTutorialState::TUTORIAL_STATE_Mail);
+  EXPECT_EQ(Clock::Scale(), 0);
+  manager->HideUI("TutorialPopup", false);
+  EXPECT_EQ(Clock::Scale(), 1);
+  row.TimeScale = usual;
+}
+
+TEST_F(TutorialPopupTest, ALessonWhoseScreenIsMissingHoldsNobody) {
+  ShowLesson(+eTutorialState::TUTORIAL_STATE_SkillEquip);
+  ASSERT_EQ(Row(), 601);
+  Tap(Popup(), "OnClickMaskBtn");
+  Seconds(1);
+  EXPECT_FALSE(Popup());
+  EXPECT_FALSE(GameSupport::IsTutorial());
+}
+
+}  // namespace
