@@ -4,22 +4,26 @@
 #include <cmath>
 #include <filesystem>
 #include <map>
+#include <set>
 
 #include "engine/assets/DataFiles.h"
 #include "engine/base/Text.h"
 
-namespace {
-
 // What one bone does at one frame.
-struct Key {
-  float frame;
+struct ClipMaker::Key {
+  float frame = 0;
   Vec3 turn, move, scale{1, 1, 1};
 };
-struct Keys {
+struct ClipMaker::Keys {
   std::vector<Key> all;
   bool moves = false, scales = false;
 };
-using KeysByBone = std::map<std::string, Keys>;
+
+namespace {
+
+using Key = ClipMaker::Key;
+using Keys = ClipMaker::Keys;
+using KeysByBone = ClipMaker::KeysByBone;
 
 bool ReadValue(Json value, Key& key, Keys& keys) {
   if (value.kind() == Json::Kind::List) return ToVec3(value, key.turn);
@@ -91,6 +95,34 @@ Key At(const std::vector<Key>& keys, float frame, float frames, bool loops) {
           curve(a.scale, b.scale, c.scale, d.scale)};
 }
 
+// Whoever waits in a pose: her chest rises, her arms follow, and what hangs on her sways a little later.
+void Breathe(KeysByBone& bones, float length) {
+  struct Sway {
+    const char* bone;
+    float when;  // in parts of the clip
+    Vec3 turn, move;
+  };
+  constexpr Sway kSways[] = {{"pelvis", 0.5f, {}, {0, -0.016f, 0}},
+                             {"spine", 0.5f, {2, 0, 0}},
+                             {"chest", 0.5f, {4, 0, 0}},
+                             {"head", 0.5f, {-4, 0, 0}},
+                             {"armL", 0.5f, {3, 0, -2}},
+                             {"armR", 0.5f, {3, 0, 2}},
+                             {"hair1", 0.25f, {3, 0, 4}},
+                             {"tail1", 0.25f, {4, 0, 4}},
+                             {"hair2", 0.4f, {6, 0, 7}},
+                             {"tail2", 0.4f, {6, 0, 6}}};
+  for (const Sway& sway : kSways) {
+    Keys& keys = bones[sway.bone];
+    if (keys.all.empty()) keys.all.emplace_back();
+    Key key = keys.all.front();
+    key.frame = length * sway.when;
+    key.turn += sway.turn;
+    key.move += sway.move;
+    keys.all.push_back(key);
+  }
+}
+
 // Adds each key once more, half a clip later and on the other side.
 void Mirror(KeysByBone& bones, float half) {
   KeysByBone first = bones;
@@ -115,38 +147,53 @@ Json ClipMaker::PoseNamed(std::string_view name) const {
   return {};
 }
 
-std::unique_ptr<Clip> ClipMaker::Make(const std::string& name, Json text, std::string& error) const {
-  auto clip = std::make_unique<Clip>();
-  clip->name = name;
-  auto length = static_cast<float>(text["seconds"].AsReal()) * clip->frameRate;
-  clip->frames = std::max(static_cast<int>(std::lround(length)), 1) + 1;
-  clip->loops = text["loops"].AsBool();
-  bool mirrored = text["mirrored"].AsBool();
+Json ClipMaker::ClipNamed(std::string_view name) const {
+  for (Json list : clips_)
+    if (Json clip = list[name]; clip && !clip["as"]) return clip;
+  return {};
+}
 
-  KeysByBone bones;
+// The keys that a clip says itself.
+bool ClipMaker::AddKeys(Json text, float length, KeysByBone& bones, std::string& error) const {
   Json keys = text["keys"];
   for (std::size_t i = 0; i < keys.size(); ++i) {
     float frame = 0;
     if (!ToNumber(keys.NameAt(i), frame) || frame < 0 || frame > length) {
-      error = name + ": there is no frame " + std::string(keys.NameAt(i));
-      return nullptr;
+      error = "there is no frame " + std::string(keys.NameAt(i));
+      return false;
     }
     Json whole = keys[i]["pose"] ? PoseNamed(keys[i]["pose"].AsText()) : Json();
     if (keys[i]["pose"] && !whole) error = "there is no pose " + std::string(keys[i]["pose"].AsText());
-    if (!error.empty() || !AddPose(whole, frame, bones, error) || !AddPose(keys[i], frame, bones, error)) {
-      error = name + ": " + error;
-      return nullptr;
-    }
+    if (!error.empty() || !AddPose(whole, frame, bones, error) || !AddPose(keys[i], frame, bones, error)) return false;
   }
-  if (mirrored) Mirror(bones, length / 2);
+  if (text["mirrored"].AsBool()) Mirror(bones, length / 2);
   KeysByBone still;
   Json pose = PoseNamed(text["pose"].AsText());
   if (text["pose"] && (!pose || !AddPose(pose, 0, still, error))) {
-    error = name + ": there is no right pose " + std::string(text["pose"].AsText());
+    error = "there is no right pose " + std::string(text["pose"].AsText());
+    return false;
+  }
+  for (auto& [bone, kept] : still)
+    if (bones[bone].all.empty()) bones[bone] = kept;
+  if (text["breathes"].AsBool()) Breathe(bones, length);
+  return true;
+}
+
+std::unique_ptr<Clip> ClipMaker::Make(const std::string& name, Json text, std::string& error) const {
+  Json like = text["like"] ? ClipNamed(text["like"].AsText()) : text;
+  auto clip = std::make_unique<Clip>();
+  clip->name = name;
+  auto length = static_cast<float>(like["seconds"].AsReal()) * clip->frameRate;
+  clip->frames = std::max(static_cast<int>(std::lround(length)), 1) + 1;
+  clip->loops = like["loops"].AsBool();
+
+  KeysByBone bones, own;
+  if (!like) error = "there is no clip " + std::string(text["like"].AsText());
+  if (!error.empty() || !AddKeys(like, length, bones, error) || (text["like"] && !AddKeys(text, length, own, error))) {
+    error = name + ": " + error;
     return nullptr;
   }
-  for (auto& [bone, pose] : still)
-    if (bones[bone].all.empty()) bones[bone] = pose;
+  for (auto& [bone, keys] : own) bones[bone] = keys;
 
   for (auto& [bone, found] : bones) {
     std::sort(found.all.begin(), found.all.end(), [](const Key& a, const Key& b) { return a.frame < b.frame; });
@@ -196,26 +243,56 @@ static bool ReadTexts(const std::filesystem::path& file, std::vector<JsonText>& 
                      [&](auto& used) { return ReadTexts(file.parent_path() / used, texts, all, error); });
 }
 
+static bool BeginsOnGuard(Json clip) {
+  if (clip["pose"].AsText() == "guard") return true;
+  for (std::size_t i = 0; i < clip["keys"].size(); ++i)
+    if (clip["keys"][i]["pose"].AsText() == "guard") return true;
+  return false;
+}
+
+// The clips or attacks that a file makes: its own, and with a guard of its own also those that it uses and that begin
+// or end in it.
+static std::vector<std::pair<std::string, Json>> MovesToMake(const std::vector<JsonText>& texts,
+                                                             std::string_view list) {
+  std::vector<std::pair<std::string, Json>> made;
+  const Json own = texts[0].root();
+  for (std::size_t i = 0; i < own[list].size(); ++i) made.emplace_back(own[list].NameAt(i), own[list][i]);
+  if (!own["poses"]["guard"]) return made;
+
+  std::set<std::string, std::less<>> said;
+  for (const JsonText& text : texts) {
+    const Json moves = text.root()[list];
+    for (std::size_t i = 0; i < moves.size(); ++i) {
+      const std::string name(moves.NameAt(i));
+      if (!said.insert(name).second || own["clips"][name] || own["attacks"][name] || moves[i]["as"]) continue;
+      if (list == "attacks" || BeginsOnGuard(moves[i])) made.emplace_back(name, moves[i]);
+    }
+  }
+  return made;
+}
+
 static bool MakeMoves(const std::vector<JsonText>& texts, Moves& moves, std::string& error) {
   std::vector<Json> poses;
   for (const JsonText& text : texts) poses.push_back(text.root()["poses"]);
   Json root = texts[0].root();
   for (std::size_t i = 0; i < root["uses"].size(); ++i) moves.uses.emplace_back(root["uses"][i].AsText());
   moves.arcs = root["arcs"].AsText();
+  moves.flash = root["flash"].AsText();
   for (std::size_t i = 0; i < root["layers"].size(); ++i) {
     std::vector<std::string>& layer = moves.layers.emplace_back();
     for (std::size_t k = 0; k < root["layers"][i].size(); ++k) layer.emplace_back(root["layers"][i][k].AsText());
   }
-  auto standsIn = [&](std::string_view name, Json line) {
+  auto standsIn = [&](const std::string& name, Json line) {
     if (line["as"]) moves.standIns.emplace_back(name, line["as"].AsText());
     return static_cast<bool>(line["as"]);
   };
   Skeleton skeleton = Skeleton::Biped();
-  ClipMaker maker(std::move(poses), &skeleton);
-  Json clips = root["clips"];
-  for (std::size_t i = 0; i < clips.size(); ++i) {
-    if (standsIn(clips.NameAt(i), clips[i])) continue;
-    auto clip = maker.Make(std::string(clips.NameAt(i)), clips[i], error);
+  std::vector<Json> usedClips;
+  for (std::size_t i = 1; i < texts.size(); ++i) usedClips.push_back(texts[i].root()["clips"]);
+  ClipMaker maker(std::move(poses), &skeleton, std::move(usedClips));
+  for (const auto& [name, line] : MovesToMake(texts, "clips")) {
+    if (standsIn(name, line)) continue;
+    auto clip = maker.Make(name, line, error);
     if (!clip) return false;
     moves.clips.push_back(std::move(clip));
   }
@@ -226,11 +303,10 @@ static bool MakeMoves(const std::vector<JsonText>& texts, Moves& moves, std::str
     ToVec3(pose[i]["turn"] ? pose[i]["turn"] : pose[i], bone.turn);
     ToVec3(pose[i]["move"], bone.move);
   }
-  Json attacks = root["attacks"];
-  for (std::size_t i = 0; i < attacks.size(); ++i) {
-    if (standsIn(attacks.NameAt(i), attacks[i])) continue;
+  for (const auto& [name, line] : MovesToMake(texts, "attacks")) {
+    if (standsIn(name, line)) continue;
     Strike strike;
-    if (!MakeStrike(std::string(attacks.NameAt(i)), attacks[i], guard, strike, error)) return false;
+    if (!MakeStrike(name, line, guard, strike, error)) return false;
     moves.clips.push_back(std::move(strike.clip));
     moves.strikes.push_back(std::move(strike));
   }
@@ -256,6 +332,7 @@ bool MoveSet::AddFile(const std::string& file, std::string& error) {
   if (!moves) return false;
   files_.push_back(moves);
   if (arcs_.empty()) arcs_ = moves->arcs;
+  if (flash_.empty()) flash_ = moves->flash;
   return std::all_of(moves->uses.begin(), moves->uses.end(), [&](const std::string& used) {
     return AddFile((std::filesystem::path(file).parent_path() / used).string(), error);
   });

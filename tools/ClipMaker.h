@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -14,15 +15,24 @@
 //    "calls": {"12": ["OnStep", "1"]}}
 // Keys stand at frames of 1/30 second. Each bone moves smoothly through those that name it, and holds the clip's pose
 // otherwise; "pose" in a key names all bones of one. A mirrored clip repeats its keys with the sides exchanged, in a
-// second half. Without a skeleton, names are paths of objects and moves are places.
+// second half. One that "breathes" moves a little in its pose. {"like": "Run", "keys": {...}} is the Run of the files
+// that are used, but for the bones that it names. Without a skeleton, names are paths of objects and moves are places.
 class ClipMaker {
  public:
-  ClipMaker(std::vector<Json> poses, const Skeleton* skeleton) : poses_(std::move(poses)), skeleton_(skeleton) {}
+  struct Key;
+  struct Keys;
+  using KeysByBone = std::map<std::string, Keys>;
+
+  ClipMaker(std::vector<Json> poses, const Skeleton* skeleton, std::vector<Json> clips = {})
+      : poses_(std::move(poses)), clips_(std::move(clips)), skeleton_(skeleton) {}
   std::unique_ptr<Clip> Make(const std::string& name, Json text, std::string& error) const;
   Json PoseNamed(std::string_view name) const;
 
  private:
-  std::vector<Json> poses_;  // lists of them; the first that has a name counts
+  Json ClipNamed(std::string_view name) const;
+  bool AddKeys(Json text, float length, KeysByBone& bones, std::string& error) const;
+
+  std::vector<Json> poses_, clips_;  // lists of them; the first that has a name counts
   const Skeleton* skeleton_;
 };
 
@@ -32,7 +42,8 @@ class ClipMaker {
 struct Moves {
   std::vector<std::string> uses;  // files beside it whose clips and poses belong to it too
   std::vector<std::vector<std::string>> layers;
-  std::string arcs;  // whose trails its blades leave
+  std::string arcs;   // whose trails its blades leave
+  std::string flash;  // the colour of its shots, as effects name it
   std::vector<std::unique_ptr<Clip>> clips;
   std::vector<Strike> strikes;  // their clips stand above
   std::vector<std::pair<std::string, std::string>> standIns;
@@ -52,6 +63,7 @@ class MoveSet {
   bool Read(const std::string& file, std::string& error);
   const std::vector<MoveState>& states() const { return states_; }
   const std::string& arcs() const { return arcs_; }
+  const std::string& flash() const { return flash_; }
 
  private:
   bool AddFile(const std::string& file, std::string& error);
@@ -59,5 +71,5 @@ class MoveSet {
 
   std::vector<std::shared_ptr<const Moves>> files_;
   std::vector<MoveState> states_;
-  std::string arcs_;
+  std::string arcs_, flash_;
 };

@@ -100,12 +100,12 @@ struct Timing {
 };
 
 // What the line asks for. A blade stands square to the forearm; a bare hand, and what is worn on it, goes on with it.
-enum class Way { Slash, Thrust, Swipe, Punch, Kick, Shoot, Cast };
+enum class Way { Slash, Thrust, Swipe, Punch, Kick, Throw, Shoot, Cast };
 
 bool FindWay(Json line, Way& way) {
   constexpr std::pair<const char*, Way> kWays[] = {
       {"slash", Way::Slash}, {"thrust", Way::Thrust}, {"swipe", Way::Swipe}, {"punch", Way::Punch},
-      {"kick", Way::Kick},   {"shoot", Way::Shoot},   {"cast", Way::Cast}};
+      {"kick", Way::Kick},   {"throw", Way::Throw},   {"shoot", Way::Shoot}, {"cast", Way::Cast}};
   for (auto& [name, found] : kWays)
     if (line[name]) {
       way = found;
@@ -143,15 +143,20 @@ class Striker {
     both_ = hand == "both";
     rifle_ = hand == "rifle";
     air_ = line["air"].AsBool();
+    kneels_ = line["kneel"].AsBool();
     if (left_) {
       const Body other = InMirror(guard_);
       guard_.turns = other.turns;
       guard_.move = other.move;
     }
-    Json clock = way_ == Way::Kick ? line["kick"] : way_ == Way::Swipe ? line["swipe"] : line["slash"];
-    straight_ = clock.size() != 2;
-    from_ = static_cast<float>(clock[0].AsReal(2));
-    to_ = static_cast<float>(clock[1].AsReal(8));
+    const char* clockName = way_ == Way::Kick    ? "kick"
+                            : way_ == Way::Swipe ? "swipe"
+                            : way_ == Way::Throw ? "way"
+                                                 : "slash";
+    Json clock = line[clockName];
+    straight_ = clock.size() != 2 && way_ != Way::Throw;
+    from_ = static_cast<float>(clock[0].AsReal(1));
+    to_ = static_cast<float>(clock[1].AsReal(7));
     if (left_) from_ = 12 - from_, to_ = 12 - to_;
     turns_ = static_cast<float>(line["spin"].AsReal());
     leap_ = static_cast<float>(line["leap"].AsReal());
@@ -179,7 +184,7 @@ class Striker {
     away_ = {{{0, 0}, {w * 0.35f, 0.55f}, {w * 0.8f, 1}, {hold, 1}, {hold + time_.recover * 0.55f, 0.42f}, {end, 0}}};
     spin_ = {{{w - 1, 0}, {w + 1, 0.12f}, {w + 1 + s, 0.92f}, {rest, 1}}};
     leapUp_ = {{{w * 0.4f, 0}, {w * 0.85f, 0.92f}, {w, 1}, {w + 1, 0.8f}, {w + 2, 0}}};
-    recoil_ = {{{hit - 0.5f, 0}, {hit + 0.5f, 1}, {hit + 2, 0.35f}, {hold, 0}}};
+    recoil_ = {{{hit - 0.5f, 0}, {hit + 0.5f, 1}, {hit + 2, 0.5f}, {hold, 0}}};
   }
 
   Body At(float frame) const {
@@ -199,6 +204,7 @@ class Striker {
   float spinAt(float frame) const { return -side() * 360 * turns_ * spin_.At(frame); }
   bool aims() const { return way_ == Way::Shoot || way_ == Way::Cast; }
   bool kicks() const { return way_ == Way::Kick; }
+  bool bladed() const { return !rifle_ && (way_ == Way::Slash || way_ == Way::Thrust || way_ == Way::Throw); }
   // Where what strikes goes: to the right from 1, to the left from -1.
   float across() const {
     return straight_ || aims() ? 0 : std::sin(to_ / 6 * std::numbers::pi_v<float>) * (left_ ? -1.0f : 1.0f);
@@ -208,10 +214,20 @@ class Striker {
     Body body = At(frame);
     std::string end = std::string(kicks() ? "foot" : "hand") + (left_ ? "L" : "R");
     int bone = body.Find(end.c_str());
-    Vec3 way = kicks()                                     ? Vec3{0, -0.05f, 0.2f * along}
-               : way_ == Way::Slash || way_ == Way::Thrust ? Vec3{0, -0.05f, along}
-                                                           : Vec3{0, -0.08f - 0.3f * along, 0};
+    // A fist leaves a band as high as itself.
+    if (way_ == Way::Punch) return body.Place(bone) + Vec3{0, (along - 0.75f) * 0.5f, 0};
+    Vec3 way = kicks()    ? Vec3{0, -0.05f, 0.5f * along - 0.2f}
+               : bladed() ? Vec3{0, -0.05f, along}
+               : rifle_   ? Vec3{0, -along, 0.08f}
+                          : Vec3{0, -0.08f - 0.3f * along, 0};
     return body.Place(bone) + body.Facing(bone) * way;
+  }
+  // Where a shot leaves the barrel, or a spell the hands, in the unit's space.
+  Vec3 Muzzle() const {
+    const Body body = At(hit);
+    const int bone = body.Find(left_ ? "handL" : "handR");
+    const float barrel = rifle_ ? 0.95f : way_ == Way::Shoot ? 0.32f : 0.2f;
+    return body.Place(bone) + body.Facing(bone) * Vec3{0, -barrel, rifle_ ? 0.086f : 0};
   }
   float turns_, leap_, step_, heavy_;
 
@@ -235,6 +251,7 @@ class Striker {
     float bendTo = part(to_, true) > 0 ? -20 * part(to_, true) : -60 * part(to_, true);
     float tiltFrom = 12 * part(from_, true), tiltTo = 10 * part(to_, true);
     if (straight_) twistFrom = 66, twistTo = -52, bendFrom = 6, bendTo = 20;
+    if (both_) twistFrom *= 0.15f, twistTo *= 0.15f;
     if (kicks()) twistFrom *= 0.6f, twistTo *= 0.6f, bendFrom = -4, bendTo = -26, tiltFrom = 0, tiltTo = 14;
     auto mix = [](float a, float b, float t) { return a + (b - a) * t; };
     body.Turn(body.Find("pelvis")) =
@@ -296,7 +313,17 @@ class Striker {
     Quat held = LookRotation(blade, -edge);
     if (way_ == Way::Swipe) held = LookRotation(Cross(edge, blade), -blade);  // the palm goes first
     if (way_ == Way::Punch) held = LookRotation(Across(facing * Vec3{-1, 0.3f, 0}, arm), -arm);
+    if (rifle_) held = LookRotation(Across(way_ == Way::Thrust ? Vec3::Up() : edge, blade), -blade);
     Hold(body, "R", held);
+    if (both_) {  // the other hand does the same from its side
+      const Quat back = Inverse(facing);
+      Vec3 reached = back * (body.Place(hand) - shoulder);
+      reached.x = -reached.x;
+      body.Reach("armL", "elbowL", "handL", body.Place(body.Find("armL")) + facing * reached,
+                 facing * Vec3{-0.75f, -0.6f, -0.35f}, false);
+      Hold(body, "L", facing * InMirror(back * held));
+      return body;
+    }
 
     // The left arm points ahead at first and is thrown back by the cut.
     Vec3 left =
@@ -304,7 +331,8 @@ class Striker {
     float near = 0.72f + 0.2f * Clamp01(chest);
     if (bare) near -= 0.34f * Clamp01(chest);  // a fist goes back to the hip
     Vec3 goal = body.Place(body.Find("armL")) + left * (near * 0.483f);
-    if (heavy_ >= 1 && !bare) goal = body.Place(hand) - blade * 0.1f + edge * 0.04f;
+    if (heavy_ >= 1 && !bare && way_ != Way::Throw) goal = body.Place(hand) - blade * 0.1f + edge * 0.04f;
+    if (rifle_) goal = body.Place(hand) + blade * 0.3f;
     body.Reach("armL", "elbowL", "handL", goal, facing * Vec3{-0.6f, -0.8f, -0.2f}, false);
     return body;
   }
@@ -318,42 +346,76 @@ class Striker {
     body.Face(hand, held);
   }
 
-  // She stands, aims and is pushed back by the shot; a spell is pushed out of the hands.
-  Body Aimed(float frame) const {
+  Body Aimed(float frame) const { return way_ == Way::Cast ? Cast(frame) : Shooting(frame); }
+
+  // She aims, and the shot throws her arm up and her shoulder back.
+  Body Shooting(float frame) const {
     Body body(skeleton_);
-    const bool casts = way_ == Way::Cast;
-    const float kick = recoil_.At(frame) * (0.6f + heavy_), out = casts ? Clamp01(blade_.At(frame) * 1.6f) : 1;
-    const float twist = both_ ? 0.0f : rifle_ ? 34.0f : -24.0f;
-    body.Turn(body.Find("pelvis")) = Euler({3 - 3 * kick, twist * 0.6f, 0});
-    body.Turn(body.Find("spine")) = Euler({4 - 4 * kick - 10 * (1 - out), twist * 0.2f, 0});
-    body.Turn(body.Find("chest")) = Euler({4 - 6 * kick - 8 * (1 - out), twist * 0.2f + (both_ ? 0 : 5 * kick), 0});
-    body.move = {0, air_ ? 0 : -0.13f - 0.06f * heavy_, 0.04f * out - 0.05f * kick};
+    const float kick = recoil_.At(frame) * (0.7f + 0.8f * heavy_);
+    const float twist = both_ ? 0.0f : rifle_ ? 34.0f : -24.0f, pushed = both_ ? 0 : (rifle_ ? 8 : 12) * kick;
+    body.Turn(body.Find("pelvis")) = Euler({3 - 4 * kick, twist * 0.6f, 0});
+    body.Turn(body.Find("spine")) = Euler({4 - 6 * kick, twist * 0.2f + pushed * 0.4f, 0});
+    body.Turn(body.Find("chest")) = Euler({4 - 9 * kick, twist * 0.2f + pushed, 0});
+    body.move = {0, air_ ? 0 : kneels_ ? -0.4f : -0.13f - 0.06f * heavy_, 0.04f - 0.08f * kick};
     body.move.y += leap_ * leapUp_.At(frame);
 
     auto arm = [&](bool right) {
       const float x = right ? 1.0f : -1.0f;
       const std::string side = right ? "R" : "L";
       Vec3 shoulder = body.Place(body.Find(("arm" + side).c_str()));
-      Vec3 aim = Normalised(Vec3{-x * (both_ ? 0.08f : 0.22f), 0.03f + 0.3f * kick, 1});
-      Vec3 goal = shoulder + aim * (0.47f * (0.45f + 0.53f * out) - 0.07f * kick);
+      Vec3 aim = Normalised(Vec3{-x * (both_ ? 0.08f : 0.22f), 0.03f + 0.5f * kick, 1});
+      Vec3 goal = shoulder + aim * (0.46f - 0.1f * kick);
       if (rifle_)
-        goal = shoulder + Vec3{-0.06f, -0.07f, 0.2f - 0.05f * kick}, aim = Normalised(Vec3{0, 0.14f * kick, 1});
+        goal = shoulder + Vec3{-0.06f, -0.07f, 0.2f - 0.08f * kick}, aim = Normalised(Vec3{0, 0.24f * kick, 1});
       body.Reach(("arm" + side).c_str(), ("elbow" + side).c_str(), ("hand" + side).c_str(), goal,
                  Vec3{x * 0.8f, -1, -0.2f}, false);
-      Quat held = casts ? LookRotation(Vec3{-x, 0.2f, 0}, -Normalised(Vec3{0, 0.75f * out, 1}))
-                        : LookRotation(Vec3::Up(), -aim);
-      Hold(body, side, held);
+      Hold(body, side, LookRotation(Across(Vec3::Up(), aim), -aim));
     };
     arm(true);
     if (both_) {
       arm(false);
     } else if (rifle_) {  // the left hand lies under the barrel
-      Vec3 barrel = body.Place(body.Find("handR")) + Vec3{-0.01f, -0.01f, 0.3f};
+      Vec3 barrel = body.Place(body.Find("handR")) + Vec3{-0.01f, -0.01f + 0.07f * kick, 0.3f};
       body.Reach("armL", "elbowL", "handL", barrel, Vec3{-0.4f, -1, 0}, false);
       Hold(body, "L", LookRotation(Normalised(Vec3{1, 0, 0.2f}), -Normalised(Vec3{0.2f, 0.1f, 1})));
     } else {
       Vec3 shoulder = body.Place(body.Find("armL"));
-      body.Reach("armL", "elbowL", "handL", shoulder + Vec3{-0.22f, -0.3f, -0.1f}, Vec3{-0.6f, -0.4f, -1}, false);
+      body.Reach("armL", "elbowL", "handL", shoulder + Vec3{-0.22f, -0.3f, -0.1f - 0.1f * kick}, Vec3{-0.6f, -0.4f, -1},
+                 false);
+    }
+    return body;
+  }
+
+  // A spell gathers at her hip and leaves her palms with her whole weight behind it.
+  Body Cast(float frame) const {
+    Body body(skeleton_);
+    auto mix = [](float a, float b, float t) { return a + (b - a) * t; };
+    const float hips = (hips_.At(frame) + 1) / 2, chest = (chest_.At(frame) + 1) / 2;
+    const float out = Clamp01(blade_.At(frame) * 1.5f), twist = both_ ? -6.0f : -34.0f;
+    body.Turn(body.Find("pelvis")) = Euler({mix(6, 8, hips), mix(52, twist, hips) * 0.5f, 0});
+    body.Turn(body.Find("spine")) = Euler({mix(8, 10, chest), mix(52, twist, chest) * 0.25f, 0});
+    body.Turn(body.Find("chest")) = Euler({mix(12, 4, chest), mix(52, twist, chest) * 0.45f, 0});
+    const float low = 0.16f + 0.08f * heavy_;
+    body.move = {0, air_ ? 0 : mix(-0.1f, -low, hips), mix(-0.1f, 0.12f + 0.05f * heavy_, hips)};
+    body.move.y += leap_ * leapUp_.At(frame);
+
+    auto arm = [&](bool right) {
+      const float x = right ? 1.0f : -1.0f;
+      const std::string side = right ? "R" : "L";
+      const Vec3 shoulder = body.Place(body.Find(("arm" + side).c_str()));
+      const Vec3 gathered = Vec3{0.2f, 1.0f + (right ? -0.04f : 0.06f), right ? -0.04f : 0.1f} + body.move;
+      const Vec3 pushed = shoulder + Normalised(Vec3{-x * 0.22f, 0.02f, 1}) * 0.465f;
+      body.Reach(("arm" + side).c_str(), ("elbow" + side).c_str(), ("hand" + side).c_str(), Lerp(gathered, pushed, out),
+                 Vec3{x * 0.8f, -1 + 0.6f * out, -0.5f}, false);
+      Hold(body, side, LookRotation(Vec3{-x, 0.2f, 0}, -Normalised(Vec3{0, 0.75f * out, 1})));
+    };
+    arm(true);
+    if (both_) {
+      arm(false);
+    } else {
+      const Vec3 way = Slerp(Normalised(Vec3{-0.2f, 0, 1}), Normalised(Vec3{-0.9f, -0.3f, -0.4f}), Clamp01(chest));
+      body.Reach("armL", "elbowL", "handL", body.Place(body.Find("armL")) + way * 0.36f, Vec3{-0.6f, -0.8f, -0.2f},
+                 false);
     }
     return body;
   }
@@ -385,7 +447,8 @@ class Striker {
             back = hold + (first ? 1.0f : time_.recover * 0.45f);
       Vec3 before = guard_.Place(guard_.Find(right ? "footR" : "footL"));
       Vec3 after{out * wide, 0.07f, first ? 0.56f + 0.06f * heavy_ : -0.5f};
-      if (aims()) after.z = first ? 0.24f : -0.28f;
+      if (way_ == Way::Shoot) after.z = first ? 0.24f : -0.28f;
+      if (kneels_) after.z = first ? 0.3f : -0.36f;
       if (kicks()) after = {-0.03f, 0.07f, 0.1f};
       float land = first ? hit - 1 : hit + 1;
       Curve there{{{wind - 2, 0}, {land, 1}, {back, 1}, {back + time_.recover * 0.5f, 0}}};
@@ -400,7 +463,7 @@ class Striker {
       before.y = 0.07f;
       place.y = 0.07f + (first ? 0.1f : 0.04f) * up;
       float tiptoe = first ? 0 : gone;  // the other one pushes: its heel leaves the ground
-      if (aims()) tiptoe = 0;
+      if (way_ == Way::Shoot && !kneels_) tiptoe = 0;
       place.y += 0.09f * tiptoe;
       place = AxisAngle(Vec3::Up(), spin) * place;
       if (high > 0)
@@ -453,7 +516,7 @@ class Striker {
   Timing time_{};
   Way way_{};
   float from_, to_;
-  bool straight_, left_, both_, rifle_, air_;
+  bool straight_, left_, both_, rifle_, air_, kneels_;
   Curve blade_, hips_, chest_, away_, spin_, leapUp_, recoil_;
 };
 
@@ -513,12 +576,15 @@ void Put(JsonWriter& writer, const char* name, T value) {
 void PutSounds(JsonWriter& writer, const Striker& striker, Json line) {
   writer.BeginRecord();
   Put(writer, "frame", striker.aims() ? striker.hit : striker.wind);
-  if (!striker.aims()) {
-    writer.Name("effects");
-    writer.BeginList();
+  writer.Name("effects");
+  writer.BeginList();
+  if (striker.aims()) {
+    const Vec3 at = striker.Muzzle();
+    writer.Value(kFlashHere + ",None," + ToText(at.x) + "|" + ToText(at.y) + "|" + ToText(at.z) + ",0|0|0,False,True");
+  } else {
     writer.Value(kArcHere);
-    writer.End();
   }
+  writer.End();
   writer.Name("sounds");
   writer.BeginList();
   writer.Value(line["sound"].AsText("Sound/Fx/snd_swing_01.wav"));
@@ -543,7 +609,7 @@ void PutBlow(JsonWriter& writer, const Striker& striker, Json line, float frame,
                           : across < -0.3f                               ? "Left"
                           : across > 0.3f                                ? "Right"
                                                                          : "None";
-  std::string_view shot = line["shoot"].AsText(line["cast"].AsText());
+  std::string_view shot = line["shoot"].AsText(line["cast"].AsText(line["throw"].AsText()));
   writer.BeginRecord();
   Put(writer, "frame", frame);
   auto usual = [&](const char* member, auto value) {
@@ -559,9 +625,9 @@ void PutBlow(JsonWriter& writer, const Striker& striker, Json line, float frame,
   }
   usual("pause", 1 + striker.heavy_ * 2.5f);
   usual("shaking", striker.heavy_ >= 1);
-  constexpr std::string_view kOwn[] = {"slash", "thrust", "swipe", "punch", "kick",   "shoot", "cast",
-                                       "hand",  "hits",   "hold",  "cut",   "weight", "air",   "step",
-                                       "spin",  "leap",   "wind",  "sound", "voice"};
+  constexpr std::string_view kOwn[] = {"kneel", "slash", "thrust", "swipe", "punch", "kick", "throw",  "way",
+                                       "shoot", "cast",  "hand",   "hits",  "hold",  "cut",  "weight", "air",
+                                       "step",  "spin",  "leap",   "wind",  "sound", "voice"};
   for (std::size_t i = 0; i < line.size(); ++i) {
     if (std::find(std::begin(kOwn), std::end(kOwn), line.NameAt(i)) != std::end(kOwn)) continue;
     writer.Name(line.NameAt(i));
@@ -588,9 +654,10 @@ std::string EventsOf(const Striker& striker, Json line, float firstStep, float l
     writer.End();
   }
   const std::string_view hand = line["hand"].AsText("R");
+  const bool two = hand == "both" && (striker.aims() || line["throw"]);  // shots; two blades strike as one
   auto strikes = [&](float frame) {
     if (hand != "L") PutBlow(writer, striker, line, frame, false);
-    if (hand == "L" || hand == "both") PutBlow(writer, striker, line, frame, true);
+    if (hand == "L" || two) PutBlow(writer, striker, line, frame, true);
   };
   if (!line["hits"]) strikes(striker.hit);
   for (std::size_t i = 0; i < line["hits"].size(); ++i) strikes(static_cast<float>(line["hits"][i].AsReal()));
@@ -604,7 +671,7 @@ std::string EventsOf(const Striker& striker, Json line, float firstStep, float l
 bool MakeStrike(const std::string& name, Json line, const std::map<std::string, GuardBone>& guard, Strike& strike,
                 std::string& error) {
   if (Way way; !FindWay(line, way)) {
-    error = name + " neither slashes, thrusts, swipes, punches, kicks, shoots nor casts";
+    error = name + " neither slashes, thrusts, swipes, punches, kicks, throws, shoots nor casts";
     return false;
   }
   static const Skeleton skeleton = Skeleton::Biped();
@@ -659,6 +726,7 @@ bool MakeStrike(const std::string& name, Json line, const std::map<std::string, 
     }
   }
 
+  strike.bladed = striker.bladed();
   strike.arcFrame = striker.wind;
   strike.arcFrames = striker.rest - striker.wind;
   for (float frame = striker.wind + 0.3f; frame <= striker.rest && !striker.aims(); frame += 0.0625f)

@@ -13,20 +13,22 @@
 // right. The body follows from the blade: hips first, then chest, arm and blade, with the feet on the ground.
 // "thrust": true goes straight ahead. Without a blade, claws and fists "swipe": [2, 8] or "punch": true, legs
 // "kick": [3, 9] or "kick": true. "shoot": "Pendra_Bolt" fires a shot of that name and "cast" pushes one out of the
-// hand; both also take true, to name no shot, and "fan": [-20, 0, 20].
-// "hand" is "R", "L" (a leg, too), "both" (to shoot or cast) or "rifle". "air": true strikes without the ground,
-// "hits": [7, 10, 13] more than once. "hold": true opens it for a timed attack from the blow on, and "cut": 8
-// lets the next move begin earlier.
+// hand; both also take true, to name no shot, and "fan": [-20, 0, 20]. "throw": "Zorrel_Knife" swings the arm and lets
+// go, from 1 to 7 or along "way": [2, 8].
+// "hand" is "R", "L" (a leg, too), "both" or "rifle", which also strikes. "kneel": true takes aim on one knee. "air":
+// true strikes without the ground, "hits": [7, 10, 13] more than once. "hold": true opens it for a timed attack from
+// the blow on, and "cut": 8 lets the next move begin earlier.
 struct Strike {
   std::string name;
   std::unique_ptr<Clip> clip;
   std::string state;      // as event files have it: {"cut": 11, "events": [...]}, with kArcHere for the trail
   std::vector<Vec3> arc;  // the blade's middle and its tip in turn, in the unit's space
   float arcFrame = 0, arcFrames = 0;
+  bool bladed = false;  // and not a fist, a foot or a rifle
 };
 
-// Each unit has trails of its own, so its name stands in for them until the unit is made.
-constexpr const char* kArcHere = "{arc}";
+// Each unit has trails and muzzle lights of its own: these stand in for them until the unit is made.
+inline const std::string kArcHere = "{arc}", kFlashHere = "{flash}";
 
 struct GuardBone {
   Vec3 turn, move;

@@ -78,8 +78,9 @@ bool AddEvents(const MoveSet& moves, Description& unit, std::string& error) {
     if (!state.strike || state.name != state.strike->name) continue;
     std::string arc =
         "\"Effect/Character/arc_" + moves.arcs() + "_" + state.strike->name + ".prefab,None,0|0|0,0|0|0,True,True\"";
-    put(strikes, state.name,
-        Replaced(state.strike->state, std::string("\"") + kArcHere + "\"", moves.arcs().empty() ? "" : arc));
+    std::string text = Replaced(state.strike->state, "\"" + kArcHere + "\"", moves.arcs().empty() ? "" : arc);
+    const std::string flash = moves.flash().empty() ? "Light" : moves.flash();
+    put(strikes, state.name, Replaced(text, kFlashHere, "Effect/Common/Flash_" + flash + ".prefab"));
   }
   if (!unit.AddBelow("{\"states\": {" + strikes + "}}", error)) return false;
   for (const MoveState& state : moves.states()) {
@@ -175,8 +176,22 @@ bool MakeStates(const PackSource& source, PackageWriter& package, std::string& e
 }
 REGISTER_CONVERTER(MakeStates, ".moves")
 
+// The way of a blade of another length.
+std::vector<Vec3> AlongBlade(const Strike& strike, Json blade) {
+  std::vector<Vec3> points = strike.arc;
+  if (!blade || !strike.bladed) return points;
+  const auto begin = static_cast<float>(blade[0].AsReal()), end = static_cast<float>(blade[1].AsReal());
+  for (std::size_t i = 0; i + 1 < points.size(); i += 2) {
+    const Vec3 tip = points[i + 1], metre = (tip - points[i]) * 2, hand = tip - metre;
+    points[i] = hand + metre * begin;
+    points[i + 1] = hand + metre * end;
+  }
+  return points;
+}
+
 // An ".arcs" makes an effect of the way that the blade goes in each attack of a unit with these moves:
-// {"of": "../Veyra.moves", "colour": "#..."}
+// {"of": "../Veyra.moves", "colour": "#...", "blade": [0.1, 0.5]}
+// "blade" says how far from the hand hers begins and ends, if it isn't half a metre and one.
 bool MakeArcs(const PackSource& source, PackageWriter& package, std::string& error) {
   std::string content;
   JsonText text;
@@ -214,7 +229,7 @@ bool MakeArcs(const PackSource& source, PackageWriter& package, std::string& err
     writer.Value("fx_soft.mat");
     writer.Name("points");
     writer.BeginList();
-    for (Vec3 point : strike.arc) {
+    for (Vec3 point : AlongBlade(strike, root["blade"])) {
       writer.BeginList();
       for (float part : {point.x, point.y, point.z}) writer.Value(part);
       writer.End();
