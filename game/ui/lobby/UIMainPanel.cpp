@@ -20,6 +20,8 @@
 #include "game/data/UserMonthlyData.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/character/RenderTargetChar.h"
+#include "game/ui/character/RenderTargetWeapon.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/WidgetExtensions.h"
 #include "game/ui/lobby/LobbyUIManager.h"
@@ -58,11 +60,17 @@ void UIMainPanel::OnEnabled() {
 }
 
 void UIMainPanel::OnDisabled() {
-  DropCalls("OnClick_NoticeBtn");
+  for (const char* call : {"ShowNotice", "HideNotice"}) DropCalls(call);
   Base::OnDisabled();
 }
 
 // ---- Whenever the player arrives
+
+// The cameras of heroines and weapons rest here.
+template <class View>
+static void HideView() {
+  if (View::HasInstance()) View::Instance().object().SwitchOn(false);
+}
 
 void UIMainPanel::InitComponent() {
   WidgetExtensions::SetActive(kNoneLabel, false);
@@ -72,6 +80,8 @@ void UIMainPanel::InitComponent() {
   kFacility->SwitchOn(false);
   WidgetExtensions::SetActive(kMenuSpr_open, true);
   WidgetExtensions::SetActive(kMenuSpr_close, false);
+  HideView<RenderTargetChar>();
+  HideView<RenderTargetWeapon>();
 
   GameInfo& info = GameInfo::Instance();
   if (!GameSupport::IsTutorial()) {
