@@ -1,8 +1,10 @@
 #include <algorithm>
 
+#include "engine/services/Preferences.h"
 #include "game/data/BookData.h"
 #include "game/data/CardData.h"
 #include "game/data/CharData.h"
+#include "game/data/FSaveData.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Missions.h"
 #include "game/data/GameTable_Stages.h"
@@ -19,13 +21,22 @@
 
 using Stage = GameTable::Stage::Param;
 
+// What the stage's screen shows; one that goes on was paid when it began.
+static int TicketOf(const Stage& stage) {
+  constexpr int kOnce = -1;  // its rewards aren't multiplied, either
+  const bool goesOn = FSaveData::Instance().IsContinueStage() && Preferences::GetInt("SAVE_STAGE_ID_") == stage.ID;
+  return goesOn ? 0 : GameSupport::GetStageTicket(stage, kOnce);
+}
+
 void NetLocalSvr::Proc_ReqStageStart(int stageid, std::int64_t charuid, OnReceiveCallBack callback) {
   GameInfo& account = Account();
   account.SeleteCharUID = charuid;
   const Stage* stage = Tables::Game().FindStage(stageid);
-  if (!account.GetCharData(charuid) || !stage || !account.UserData().IsGoods(eGOODSTYPE::AP, stage->Ticket))
-    return Answer(callback, 1);
-  account.UserData().SubGoods(eGOODSTYPE::AP, stage->Ticket);
+  if (!account.GetCharData(charuid) || !stage) return Answer(callback, 1);
+  const eGOODSTYPE goods = stage->StageType == +eSTAGETYPE::STAGE_TIMEATTACK ? eGOODSTYPE::BP : eGOODSTYPE::AP;
+  const int ticket = TicketOf(*stage);
+  if (!account.UserData().IsGoods(goods, ticket)) return Answer(callback, 1);
+  account.UserData().SubGoods(goods, ticket);
   account.StageClearID = -1;
   account.bStageFailure = false;
   Done(callback);

@@ -3,6 +3,7 @@
 
 #include "engine/scene/Scenes.h"
 #include "game/battle/world/BattleAreaManager.h"
+#include "game/data/CharData.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Stages.h"
 #include "game/data/Tables.h"
@@ -10,6 +11,7 @@
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/NotificationManager.h"
 #include "game/ui/lobby/UIStoryPanel.h"
 #include "tests/game/ui/title/TitleClient.h"
 #include "tests/support/GameRun.h"
@@ -70,16 +72,35 @@ class Evening {
       if (FComponent* help = FManager::Current()->GetActiveUI("GamePlayHelpPopup")) help->OnClickClose();
       return GameRun::FightOn();
     }));
-    ASSERT_TRUE(Until([] {
-      TapNow("GameResultPanel", "OnClick_Exit");
+    ASSERT_TRUE(Until([] { return LeavesResult(); }));
+  }
+  // Through all that tells what was won; true once the stages are seen again.
+  static bool LeavesResult(const char* stages = "StoryPanel") {
+    TapNow("GameResultPanel", "OnClick_Exit");
+    if (!TapNow("UserRankUpPopup", "OnClick_NextBtn"))
       TapNow("BattleResultPopup", "OnClick_Confirm");  // the first tap only hurries it on
-      return IsOpen("StoryPanel") && !IsOpen("BattleResultPopup");
-    }));
+    return IsOpen(stages) && !IsOpen("BattleResultPopup");
   }
 
  private:
   TitleClient run_;
 };
+
+// The mark on the lobby's mail button.
+bool MailWaits() {
+  const auto& marks = NotificationManager::Instance().kNoticeSprList;
+  return marks[+NotificationManager::eTYPE::MAIL]->Live();
+}
+
+// What waits there is taken, and the mark is gone.
+void ReadTheMail(Evening& evening) {
+  ASSERT_TRUE(evening.Until(MailWaits));
+  evening.Tap("MainPanel", "OnClick_MailBox");
+  evening.Tap("MailBoxPopup", "OnClick_AllConfirmBtn");
+  evening.Tap("RewardListPopup", "OnClick_CloseBtn");
+  evening.Tap("MailBoxPopup", "OnClick_closeBtn");
+  EXPECT_TRUE(evening.Until([] { return !MailWaits() && !Evening::IsOpen("MailBoxPopup"); }));
+}
 
 std::int64_t Goods(eGOODSTYPE type) {
   return GameInfo::Instance().UserData().Goods[+type];
@@ -114,6 +135,7 @@ TEST(CircleTest, FromFightToFightWithANightBetween) {
   Evening second(folder.path);
   second.Start();
   EXPECT_EQ(Goods(eGOODSTYPE::GOLD), gold);
+  ReadTheMail(second);
   second.Tap("MainPanel", "OnClick_StoryBtn");
   second.Tap("StoryMainPanel", "OnClick_MainStoryBtn");
   fight(second, 2);
@@ -129,6 +151,7 @@ TEST(CircleTest, FromFightToFightWithANightBetween) {
   second.Until([] { return !FManager::Current()->GetActiveUI("StoryMainPanel")->IsPlayAnimtion(); });
   back([] { return Evening::IsOpen("MainPanel"); });
   second.Until([] { return !FManager::Current()->GetActiveUI("MainPanel")->IsPlayAnimtion(); });
+  ReadTheMail(second);                                   // the reward of another level
   back([] { return Evening::IsOpen("MessagePopup"); });  // whether to quit
 }
 
@@ -164,16 +187,44 @@ TEST(CircleTest, FightsAndLobbiesLeaveNothingBehind) {
   for (int round = 0; round <= rounds; ++round) {
     run.StartStage(1);
     run.KillAllEnemies();
-    ASSERT_TRUE(run.WaitFor([] {
-      Evening::TapNow("GameResultPanel", "OnClick_Exit");
-      Evening::TapNow("BattleResultPopup", "OnClick_Confirm");
-      return Evening::IsOpen("StoryPanel") && !Evening::IsOpen("BattleResultPopup");
-    })) << round;
-    run.Seconds(8);  // notices go by themselves
+    ASSERT_TRUE(run.WaitFor([] { return Evening::LeavesResult(); })) << round;
+    run.Seconds(8);                                 // notices go by themselves
+    FManager::Current()->GetUI("UserRankUpPopup");  // it is there whether she has risen or not
     if (round == 0) objects = Objects();
     EXPECT_LE(Objects(), objects + 5) << round;  // a notice more or less
     if (wanted) std::printf("round %d: %zu objects, %ld MB\n", round, Objects(), Megabytes());
   }
+}
+
+TEST(CircleTest, DailyStagesAndThoseAgainstTheClockAreFoughtFromTheirScreens) {
+  GameRun run;
+  run.StartStage(1);
+  run.KillAllEnemies();
+  ASSERT_TRUE(run.WaitFor([] { return Evening::LeavesResult(); }));
+  GameInfo& info = run.account.info();
+  info.UserData().MainCharUID = info.CharList().front()->CUID;
+  const auto tap = [&run](const char* screen, const char* operation, int argument = 0) {
+    ASSERT_TRUE(run.WaitFor([=] { return Evening::TapNow(screen, operation, argument); })) << screen << operation;
+  };
+  const auto fight = [&](const char* panel) {
+    tap("StageDetailPopup", "OnClick_StartBtn");
+    ASSERT_TRUE(run.WaitFor([] { return GameRun::areas() && GameRun::areas()->object().Live(); }));
+    run.KillAllEnemies();
+    ASSERT_TRUE(run.WaitFor([panel] { return Evening::LeavesResult(panel); })) << panel;
+  };
+  const auto choose = [&run](const char* operation) {  // as the buttons do, once they are open
+    LobbyUIManager::Instance()->SetPanelType(LobbyUIManager::ePANELTYPE::STORYMAIN);
+    ASSERT_TRUE(run.WaitFor([] { return Evening::IsOpen("StoryMainPanel"); }));
+    FManager::Current()->GetUI("StoryMainPanel")->Call(operation);
+  };
+  choose("OnClick_DairyBtn");
+  tap("DailyPanel", "OnClick_Slot");
+  fight("DailyPanel");
+  EXPECT_TRUE(IsStageCleared(60011));
+  choose("OnClick_TimeAttackBtn");
+  tap("TimeAttackPanel", "OnClick_EnterBtn");
+  fight("TimeAttackPanel");
+  EXPECT_TRUE(info.GetTimeAttackClearData(80001));
 }
 
 TEST(CircleTest, PointsComeBackWithTime) {

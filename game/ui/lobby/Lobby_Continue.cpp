@@ -19,7 +19,8 @@ using Key = UIValue::EParamType;
 static bool CanStart(const GameTable::Stage::Param& stage, int multipleIndex) {
   constexpr int kEventIsOver = 3053;
   const auto type = static_cast<eSTAGETYPE>(stage.StageType);
-  const int ticket = GameSupport::GetStageTicket(stage, multipleIndex);
+  const bool online = GameInfo::Instance().netFlag();  // offline it was paid when it began
+  const int ticket = online ? GameSupport::GetStageTicket(stage, multipleIndex) : 0;
   const bool paid = type == eSTAGETYPE::STAGE_TIMEATTACK ? GameSupport::IsCheckTicketBP(ticket)
                                                          : GameSupport::IsCheckTicketAP(ticket);
   if (!paid) return false;

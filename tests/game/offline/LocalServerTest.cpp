@@ -291,6 +291,24 @@ TEST_F(LocalServer, AWonStagePaysOnceAndLosesItsTicketOnce) {
   EXPECT_EQ(account.GameResultData().Goods[+eGOODSTYPE::CASH], 0);
 }
 
+TEST_F(LocalServer, AStartCostsWhatItsScreenShows) {
+  std::int64_t &points = run.Goods(eGOODSTYPE::AP), &trials = run.Goods(eGOODSTYPE::BP);
+  const auto cost = [&](int stage) {
+    points = trials = 50;
+    EXPECT_EQ(Ask(&Svr::Proc_ReqStageStart, stage, heroineUid), 0);
+    return std::pair(50 - points, 50 - trials);
+  };
+  SetClock(DateTime::Of(2026, 12, 21, 12), {});  // Monday
+  EXPECT_EQ(cost(60011), std::pair(5l, 0l));     // its day
+  EXPECT_EQ(cost(60021), std::pair(10l, 0l));
+  EXPECT_EQ(cost(80001), std::pair(0l, 1l));
+
+  Preferences::SetInt("SAVE_STAGE_ID_", 2);
+  Preferences::SetInt("SAVE_STAGE_BATTLE_AREA_ID_", 1);
+  EXPECT_EQ(cost(2), std::pair(0l, 0l));  // it goes on
+  EXPECT_EQ(cost(3), std::pair(6l, 0l));
+}
+
 TEST_F(LocalServer, EachNewRankBringsAMailAndItsActionPoints) {
   account.MailList().clear();
   run.Goods(eGOODSTYPE::AP) = 0;
