@@ -14,6 +14,7 @@
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/character/RenderTargetChar.h"
+#include "game/ui/character/UICharInfoTabSkillPanel.h"
 #include "game/ui/framework/MessageToastPopup.h"
 
 REGISTER_CLASS(UICharInfoPanel)
@@ -92,6 +93,8 @@ void UICharInfoPanel::SetCharInfoTab(eCHARINFOTAB tab) {
   if (Unit* heroine = RotationTarget()) heroine->object().SetLocalRotation({});
   for (const Part<FComponent>& each : kTabList)
     if (each->object().Live()) each->SetUIActive(false, true);
+  auto* skills = dynamic_cast<UICharInfoTabSkillPanel*>(Screen(eCHARINFOTAB::SKILL).get());
+  if (skills && tab != eCHARINFOTAB::SKILL) skills->HideSkillLevelUpEffectWithSlot();
   screen->SetUIActive(true, true);
 }
 

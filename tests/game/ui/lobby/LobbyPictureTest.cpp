@@ -1,8 +1,14 @@
 #include "engine/scene/Scenes.h"
 #include "game/app/Config.h"
+#include "game/app/ResourceMgr.h"
 #include "game/data/CharData.h"
 #include "game/data/GameClientTable_Guides.h"
+#include "game/data/GameTable_Characters.h"
 #include "game/data/StageClearData.h"
+#include "game/data/Tables.h"
+#include "game/ui/character/RenderTargetChar.h"
+#include "game/ui/character/RenderTargetWeapon.h"
+#include "game/ui/character/UICharInfoPanel.h"
 #include "game/ui/framework/UIHoldGauge.h"
 #include "game/ui/lobby/UIStoryPanel.h"
 #include "game/ui/title/UITutorialPopup.h"
@@ -51,6 +57,12 @@ class LobbyGallery : public testing::Test {
   static LobbyUIManager* Lobby() { return LobbyUIManager::Instance(); }
   void Frames(int count) {
     for (; count > 0; --count) engine->Frame(0.1f);
+  }
+  void Pass(int count) {
+    Screen::SetResolution(64, 36, false);  // what nobody looks at is drawn in no time
+    Frames(count);
+    Screen::SetResolution(engine->settings().width, engine->settings().height, false);
+    Frames(2);
   }
   void Shot(const std::string& name) {
     const std::string shape =
@@ -115,18 +127,91 @@ TEST_F(LobbyGallery, TheFirstLessons) {
   UIValue::Instance().SetValue(UIValue::EParamType::TutorialState, wanted ? std::atoi(wanted) : 1);
   UIValue::Instance().SetValue(UIValue::EParamType::TutorialStep, 1);
   Lobby()->ShowUI("TutorialPopup", false);
-  const auto pass = [this](int frames) {
-    Screen::SetResolution(64, 36, false);  // what nobody looks at is drawn in no time
-    Frames(frames);
-    Screen::SetResolution(engine->settings().width, engine->settings().height, false);
-    Frames(2);
-  };
-  pass(8);
+  Pass(8);
   while (auto* lesson = Lobby()->GetActiveUI<UITutorialPopup>("TutorialPopup")) {
     if (!lesson->TutorialData()) break;
     Shot("lesson-" + std::to_string(lesson->TutorialData()->ID));
     lesson->OnClickMaskBtn();
-    pass(12);
+    Pass(12);
+  }
+}
+
+TEST_F(LobbyGallery, AHeroinesTabs) {
+  GameInfo& info = GameInfo::Instance();
+  UIValue::Instance().SetValue(UIValue::EParamType::CharSelUID, info.CharList().front()->CUID);
+  info.CharList().front()->PassviePoint = 12;
+  Lobby()->SetPanelType(LobbyUIManager::ePANELTYPE::CHARINFO);
+  Pass(12);
+  const auto tab = [this](int index) {
+    Lobby()->GetUI<UICharInfoPanel>("CharInfoPanel")->kMainTab->OnClickTab(index);
+    Pass(20);
+  };
+  const auto popup = [this](const char* name) {
+    Lobby()->ShowUI(name, true);
+    Pass(8);
+    Shot(name);
+    Lobby()->HideUI(name, false);
+  };
+  tab(1);
+  Shot("heroine-weapons");
+  tab(2);
+  Shot("heroine-skills");
+  UIValue::Instance().SetValue(UIValue::EParamType::CharEquipSkillSlot, 1);
+  popup("CharSkillSeletePopup");
+  for (int skill : {1001, 1102}) {
+    UIValue::Instance().SetValue(UIValue::EParamType::CharSkillPassiveID, skill);
+    popup("SkillPassvieLeveUpPopup");
+  }
+  tab(3);
+  Shot("heroine-supporters");
+  for (const char* name : {"CharGradeUpPopup", "ResultCharGradeUpPopup", "CharAwakenSkillPopup"}) popup(name);
+}
+
+// Every heroine, and what she fights with.
+TEST_F(LobbyGallery, HeroinesAndWeaponsBeforeTheirCameras) {
+  RenderTargetChar& heroines = RenderTargetChar::Instance();
+  RenderTargetWeapon& weapons = RenderTargetWeapon::Instance();
+  heroines.object().SwitchOn(true);
+  weapons.object().SwitchOn(true);
+  const auto view = [](const char* texture, float x, int width, int height) {
+    SceneObject* holder = NewObject("View", &Lobby()->object());
+    holder->SetLayer(LayerCamera::kInterface);
+    holder->SetLocal({{x, 0, 0}, {}, {1, 1, 1}});
+    holder->Attach<Panel>()->depth = 800'000;
+    auto* picture = NewObject("Picture", holder)->Attach<TextureView>();
+    picture->object().SetLayer(LayerCamera::kInterface);
+    picture->object().SetLocal({});
+    picture->texture = ResourceMgr::Instance().LoadResourceFromCache<Texture>(texture);
+    picture->SetSize(width, height);
+  };
+  view("Screens/HeroineView", -340, 560, 700);
+  view("Screens/WeaponView", 300, 660, 440);
+  for (const GameTable::Character::Param& row : Tables::Game().Characters) {
+    heroines.InitRenderTargetChar(row.ID, -1, false, eCharacterType::Character);
+    weapons.InitRenderTargetWeapon(row.InitWeapon, -1, true);
+    Pass(4);
+    Shot("view-" + std::to_string(row.ID));
+  }
+}
+
+TEST_F(LobbyGallery, AnotherLevelOfTheAccount) {
+  UIValue::Instance().SetValue(UIValue::EParamType::UserLevel, 2);
+  Lobby()->ShowUI("UserRankUpPopup", true);
+  Pass(8);
+  Shot("rank-up");
+}
+
+TEST_F(LobbyGallery, DailyStagesAndThoseAgainstTheClock) {
+  for (const auto& [panel, stage, name] : {std::tuple{LobbyUIManager::ePANELTYPE::DAILY, 60011, "daily"},
+                                           std::tuple{LobbyUIManager::ePANELTYPE::TIMEATTACK, 80001, "time-attack"}}) {
+    Lobby()->SetPanelType(panel);
+    Pass(12);
+    Shot(name);
+    UIValue::Instance().SetValue(UIValue::EParamType::StageID, stage);
+    Lobby()->ShowUI("StageDetailPopup", true);
+    Pass(8);
+    Shot(std::string(name) + "-stage");
+    Lobby()->HideUI("StageDetailPopup", false);
   }
 }
 

@@ -18,6 +18,11 @@
 #include "game/room/dispatch/Dispatch.h"
 #include "game/rules/GameSupport.h"
 #include "game/ui/character/RenderTargetChar.h"
+#include "game/ui/character/SkillTools.h"
+#include "game/ui/character/UICharSkillSeletePopup.h"
+#include "game/ui/character/UISkillLevelUpListSlot.h"
+#include "game/ui/character/UISkillListSlot.h"
+#include "game/ui/character/UISkillSeleteListSlot.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/UIGoodsUnit.h"
 #include "game/ui/lobby/Lobby.h"
@@ -133,6 +138,34 @@ TEST_F(LobbyTest, AHeroineStandsBeforeTheCameraOfHerScreen) {
   EXPECT_NEAR(feet.x, 0.5f, 0.1f);
   EXPECT_NEAR(feet.y, 0.02f, 0.1f);
   EXPECT_GT(feet.z, 0);
+}
+
+TEST_F(LobbyTest, AHeroineLearnsASkillAndTakesItIntoHerFights) {
+  constexpr int kRushAttack = 1102, kAttackTraining = 1001;
+  const auto heroine = run.info().CharList().front();
+  heroine->PassviePoint = 2;
+  run.Goods(eGOODSTYPE::GOLD) = 1'000;
+  UIValue::Instance().SetValue(UIValue::EParamType::CharSelUID, heroine->CUID);
+  Screens().SetPanelType(ePANELTYPE::CHARINFO);
+  Seconds(1);
+  Tap("CharInfoPanel", "OnClickTab", 2);
+  const SceneObject& panel = Screens().GetActiveUI("CharInfoPanel")->object();
+  panel.Below<UISkillListSlot>()->OnClick_Slot();
+  Seconds(1);
+  const auto* choice = Screens().GetActiveUI<UICharSkillSeletePopup>("CharSkillSeletePopup");
+  ASSERT_TRUE(choice);
+  choice->kSkillSlotList[1]->OnClick_Slot();
+  Tap("CharSkillSeletePopup", "OnClick_SkillGet");
+  Tap("SkillPassvieLeveUpPopup", "OnClick_UpgradeBtn");
+  Tap("CharSkillSeletePopup", "OnClick_EquipBtn");
+  EXPECT_EQ(heroine->EquipSkill[0], kRushAttack);
+  EXPECT_EQ(run.Goods(eGOODSTYPE::GOLD), 500);
+
+  panel.Below<UISkillLevelUpListSlot>()->OnClick_Slot();
+  Seconds(1);
+  Tap("SkillPassvieLeveUpPopup", "OnClick_UpgradeBtn");
+  EXPECT_EQ(LearntSkill(*heroine, kAttackTraining)->SkillLevel, 1);
+  EXPECT_EQ(heroine->PassviePoint, 0);
 }
 
 TEST_F(LobbyTest, ThirtyEntriesLeaveNothingBehind) {

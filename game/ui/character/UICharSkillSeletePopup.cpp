@@ -1,0 +1,188 @@
+#include "game/ui/character/UICharSkillSeletePopup.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "game/app/ResourceMgr.h"
+#include "game/app/VoiceMgr.h"
+#include "game/data/GameTableEnums.h"
+#include "game/data/GameTable_Characters.h"
+#include "game/data/GameTable_Equipment.h"
+#include "game/data/Tables.h"
+#include "game/rules/GameSupport.h"
+#include "game/rules/RuleTools.h"
+#include "game/state/GameInfo.h"
+#include "game/ui/character/SkillTools.h"
+#include "game/ui/character/UISkillPassvieLeveUpPopup.h"
+#include "game/ui/character/UISkillSeleteListSlot.h"
+#include "game/ui/framework/MessageToastPopup.h"
+#include "game/ui/framework/Texts.h"
+#include "game/ui/lobby/Lobby.h"
+#include "game/ui/lobby/LobbyCamera.h"
+
+REGISTER_CLASS(UICharSkillSeletePopup)
+
+using Param = UIValue::EParamType;
+
+// Its picture and the lobby's both take time to draw.
+static void FineLobby(bool fine) {
+  LobbyCamera* camera = Lobby::HasInstance() ? Lobby::Instance().lobbyCamera.get() : nullptr;
+  if (camera) camera->EnablePostProcess(fine);
+}
+
+void UICharSkillSeletePopup::OnEnabled() {
+  InitComponent();
+  Base::OnEnabled();
+}
+
+void UICharSkillSeletePopup::OnDisabled() {
+  Base::OnDisabled();
+  FineLobby(true);
+}
+
+void UICharSkillSeletePopup::InitComponent() {
+  FineLobby(false);
+  _seletedskillslot = {};
+  _seleteskillid = 0;
+  UIValue& values = UIValue::Instance();
+  _chardata = GameInfo::Instance().GetCharData(values.GetValueOr<std::int64_t>(Param::CharSelUID, 0));
+  if (!_chardata) return;
+  _seleteslot = std::min<std::size_t>(values.GetValueOr<std::size_t>(Param::CharEquipSkillSlot, 0),
+                                      _chardata->EquipSkill.size() - 1);
+  _skilllist = Tables::Game().FindAllCharacterSkillPassive([this](const SkillRow& row) {
+    return row.CharacterID == _chardata->TableID && row.ParentsID == -1 &&
+           row.Type == +eCHARSKILLPASSIVETYPE::SELECT_NORMAL;
+  });
+  const int equipped = _chardata->EquipSkill[_seleteslot];
+  auto wanted = std::ranges::find_if(
+      _skilllist, [equipped](const SkillRow* row) { return equipped == 0 ? row->Slot == 1 : row->ID == equipped; });
+  if (wanted == _skilllist.end()) wanted = _skilllist.begin();
+  const auto place = static_cast<std::size_t>(wanted - _skilllist.begin());
+  if (place < std::min(_skilllist.size(), kSkillSlotList.size()))
+    SetSeleteSkill((*wanted)->ID, kSkillSlotList[place].get());
+}
+
+void UICharSkillSeletePopup::SetSeleteSkill(int id, UISkillSeleteListSlot* slot) {
+  const SkillRow* row = Tables::Game().FindCharacterSkillPassive(id);
+  if (!row) return;
+  _seleteskillid = id;
+  _seletedskillslot = slot;
+  if (!row->SkillMovie.empty()) NOT_BUILT;  // a film shows the skill
+  Renewal(true);
+}
+
+// ---- What it shows
+
+void UICharSkillSeletePopup::Renewal(bool bChildren) {
+  Base::Renewal(bChildren);
+  if (!_chardata) return;
+  for (std::size_t i = 0; i < kSkillSlotList.size(); ++i) {
+    kSkillSlotList[i].Show(i < _skilllist.size());
+    if (i >= _skilllist.size()) continue;
+    kSkillSlotList[i]->ParentGO = &object();
+    kSkillSlotList[i]->UpdateSlot(static_cast<int>(i), _chardata, true);
+  }
+  FLocalizeString::SetLabel(kSkillSlotNumLabel, std::to_string(_seleteslot + 1));
+  kCharSkillSpr->texture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>(
+      "icon", "Icon/Char/Full/Full_" + _chardata->TableData->Icon + ".png");
+  const SkillRow* row = Tables::Game().FindCharacterSkillPassive(_seleteskillid);
+  if (!row) return;
+  ShowSkill(*row);
+  ShowButtons(*row);
+  ShowCardConditions();
+}
+
+void UICharSkillSeletePopup::ShowSkill(const SkillRow& row) {
+  constexpr int kSeconds = 263;
+  const bool learnt = LearntSkill(*_chardata, row.ID);
+  FLocalizeString::SetLabel(kSkillNameLabel, row.Name);
+  FLocalizeString::SetLabel(kSkillDescLabel, row.Desc);
+  FLocalizeString::SetLabel(kSkillTimeLabel, row.CoolTime != 0 ? Text(kSeconds, {row.CoolTime}) : "-");
+  kSkillDescLabel->colour.a = kSkillTimeLabel->colour.a = learnt ? 1 : 0.5f;
+  kSkillOpenSpr->sprite = "SkillSlot_00";
+  kSkillNameSpr->sprite = row.Icon;
+  kSkillTypeSpr.Show(row.GroupID > 0);
+  kSkillTypeSpr->sprite = "SkillType_0" + std::to_string(row.GroupID);
+  for (std::size_t i = 0; i < kSkillCommandList.size(); ++i)
+    kSkillCommandList[i]->SwitchOn(static_cast<int>(i) == row.CommandIndex);
+}
+
+void UICharSkillSeletePopup::ShowButtons(const SkillRow& row) {
+  constexpr int kFromLevel = 1028;
+  const bool equipped = _chardata->EquipSkill[_seleteslot] == row.ID;
+  const bool learnt = LearntSkill(*_chardata, row.ID);
+  const GameTable::ItemReqList::Param* cost = learnt ? nullptr : Tables::Game().FindItemReqList(row.ItemReqListID);
+  const bool tooEarly = cost && _chardata->Level < cost->LimitLevel;
+  kReleaseBtn.Show(equipped);
+  kEquipBtn.Show(!equipped && learnt);
+  kSkillGetBtn.Show(cost && !tooEarly);
+  kDisableSpr.Show(tooEarly);
+  kSkilLock->SwitchOn(tooEarly);
+  if (!tooEarly) return;
+  FLocalizeString::SetLabel(kDisableLabel, kFromLevel, {cost->LimitLevel});
+  FLocalizeString::SetLabel(kLockLevelLabel, +eTEXTID::LEVEL_TXT_NOW_LV, {cost->LimitLevel});
+}
+
+void UICharSkillSeletePopup::ShowCardConditions() {
+  constexpr int kCondition = 4200;
+  constexpr float kGap = 10;
+  const std::vector<const SkillRow*> rows = ConditionsOf(_seleteskillid);
+  const std::size_t places = std::min(
+      {kSkillCondSprList.size(), kSkillCondNameList.size(), kSkillCondEffLabelList.size(), kSkillCondHideList.size()});
+  for (std::size_t i = 0; i < places; ++i) {
+    const bool shown = i < rows.size();
+    const Part<TextLabel>&name = kSkillCondNameList[i], &effect = kSkillCondEffLabelList[i];
+    kSkillCondSprList[i].Show(shown);
+    name.Show(shown);
+    effect.Show(shown);
+    kSkillCondHideList[i]->SwitchOn(shown && !GameSupport::IsCharSkillCond(*_chardata, *rows[i]));
+    if (!shown) continue;
+    kSkillCondSprList[i]->sprite = "SupporterType_" + std::to_string(CardKindOf(*rows[i]));
+    FLocalizeString::SetLabel(name, kCondition + rows[i]->CondType, {rows[i]->CondValue});
+    FLocalizeString::SetLabel(effect, rows[i]->Desc);
+    const Vec3 place = name->object().local().position;
+    effect->object().SetLocalPosition({place.x + name->TextSize().x + kGap, place.y, 0});
+  }
+}
+
+// ---- Taps
+
+void UICharSkillSeletePopup::OnClick_EquipBtn() {
+  constexpr int kHasAPlace = 3099, kOneOfItsGroup = 3113;
+  if (!_chardata || !LearntSkill(*_chardata, _seleteskillid) || bClose()) return;
+  if (_chardata->IsEquipSkill(_seleteskillid)) return Toast(kHasAPlace);
+  const SkillRow* chosen = Tables::Game().FindCharacterSkillPassive(_seleteskillid);
+  for (std::size_t place = 0; place < _chardata->EquipSkill.size(); ++place) {
+    const SkillRow* other =
+        place == _seleteslot ? nullptr : Tables::Game().FindCharacterSkillPassive(_chardata->EquipSkill[place]);
+    if (other && other->GroupID > 0 && other->GroupID == chosen->GroupID)
+      return MessageToastPopup::Show(Text(kOneOfItsGroup, {Text(other->Name)}));
+  }
+  Apply(_seleteskillid);
+}
+
+void UICharSkillSeletePopup::OnClick_ReleaseBtn() {
+  if (_chardata && !bClose()) Apply(0);
+}
+
+void UICharSkillSeletePopup::Apply(int skill) {
+  _chardata->EquipSkill[_seleteslot] = skill;
+  GameInfo::Instance().Send_ReqApplySkillInChar(_chardata->CUID, _chardata->EquipSkill,
+                                                Bound(this, &UICharSkillSeletePopup::OnNetCharSkillEquip));
+}
+
+void UICharSkillSeletePopup::OnNetCharSkillEquip(int result, const PktMsgType*) {
+  if (result != 0) return;
+  RenewLobby({"TopPanel", "GoodsPopup", "CharInfoPanel"});
+  OnClickClose();
+  VoiceMgr::Instance().PlayChar(eVOICECHAR::SkillSet, _chardata->TableID);
+  if (GameSupport::IsTutorial()) GameSupport::TutorialNext();
+}
+
+void UICharSkillSeletePopup::OnClick_SkillGet() {
+  if (!_manager || bClose()) return;
+  auto* popup = dynamic_cast<UISkillPassvieLeveUpPopup*>(_manager->GetUI("SkillPassvieLeveUpPopup"));
+  if (popup && _seletedskillslot) popup->SetSkillSlot(_seletedskillslot.get());
+  UIValue::Instance().SetValue(Param::CharSkillPassiveID, _seleteskillid);
+  _manager->ShowUI("SkillPassvieLeveUpPopup", true);
+}
