@@ -46,7 +46,7 @@ void UICharSkillSeletePopup::InitComponent() {
   _seleteskillid = 0;
   UIValue& values = UIValue::Instance();
   _chardata = GameInfo::Instance().GetCharData(values.GetValueOr<std::int64_t>(Param::CharSelUID, 0));
-  if (!_chardata) return;
+  if (!_chardata || !_chardata->TableData) return;
   _seleteslot = std::min<std::size_t>(values.GetValueOr<std::size_t>(Param::CharEquipSkillSlot, 0),
                                       _chardata->EquipSkill.size() - 1);
   _skilllist = Tables::Game().FindAllCharacterSkillPassive([this](const SkillRow& row) {
@@ -75,7 +75,7 @@ void UICharSkillSeletePopup::SetSeleteSkill(int id, UISkillSeleteListSlot* slot)
 
 void UICharSkillSeletePopup::Renewal(bool bChildren) {
   Base::Renewal(bChildren);
-  if (!_chardata) return;
+  if (!_chardata || !_chardata->TableData) return;
   for (std::size_t i = 0; i < kSkillSlotList.size(); ++i) {
     kSkillSlotList[i].Show(i < _skilllist.size());
     if (i >= _skilllist.size()) continue;
