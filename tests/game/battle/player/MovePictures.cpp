@@ -43,9 +43,9 @@ class Sheet {
     Picture sheet(static_cast<int>(std::min(count, kColumns)) * wide, static_cast<int>(rows) * high);
     for (std::size_t i = 0; i < count; ++i)
       for (int y = 0; y < high; ++y)
-        std::copy_n(all_[first + i].At(0, y), wide * 4,
-                    sheet.At(static_cast<int>(i % kColumns) * wide,
-                             static_cast<int>(rows - 1 - i / kColumns) * high + y));
+        std::copy_n(
+            all_[first + i].At(0, y), wide * 4,
+            sheet.At(static_cast<int>(i % kColumns) * wide, static_cast<int>(rows - 1 - i / kColumns) * high + y));
     return sheet;
   }
 
@@ -55,7 +55,7 @@ class Sheet {
 // All that a heroine can do, on two sheets each: from near, and as the player sees it.
 //   HEROINES="Ferrow Pendra" build/development/tests --gtest_filter=MovePictures.*
 // Some of it only: MOVES="combo air walk hurt 7103"; how far apart the pictures are: STEP=0.06; from where: VIEW=70;
-// how far away the nearest enemy stands: AWAY=6
+// how far away the nearest enemy stands: AWAY=6; how much there is to see: FOV=60
 class MovePictures : public testing::Test {
  protected:
   static const char* Asked(const char* name, const char* usual) {
@@ -77,7 +77,7 @@ class MovePictures : public testing::Test {
     game = run.world()->InGameCamera->MainCamera().get();
     near = NewObject("near")->Attach<SceneCamera>();
     near->target = &target;
-    near->fieldOfView = 30;
+    near->fieldOfView = std::strtof(Asked("FOV", "30"), nullptr);
     near->layers = game->layers;
     near->SwitchOn(false);
     Screen::SetResolution(kTile, kTile, false);
@@ -142,9 +142,9 @@ class MovePictures : public testing::Test {
     } else if (move == "stand") {
       Follow(0.5f, 0.5f);
     } else if (move == "air") {
-      her->CommandAction(eActionCommand::UpperJump,
-                         std::make_shared<ActionParamUpperJump>(
-                             12.0f, ActionParamUpperJump::eCheckFallingType::IsFfalling, false));
+      her->CommandAction(
+          eActionCommand::UpperJump,
+          std::make_shared<ActionParamUpperJump>(12.0f, ActionParamUpperJump::eCheckFallingType::IsFfalling, false));
       run.Seconds(0.3f);
       her->CommandAction(eActionCommand::JumpAttack, nullptr);
       for (int press = 0; press < 4; ++press) {
