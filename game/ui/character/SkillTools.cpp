@@ -38,3 +38,9 @@ void ShowConditions(const std::vector<Part<AtlasSprite>>& met, const std::vector
   for (std::size_t i = 0; i < met.size(); ++i) show(met[i], i, true);
   for (std::size_t i = 0; i < missed.size(); ++i) show(missed[i], i, false);
 }
+
+void PlaceBehind(const Part<TextLabel>& name, const Part<TextLabel>& value) {
+  constexpr float kGap = 10;
+  const float x = name->object().local().position.x + name->TextSize().x + kGap;
+  value->object().SetLocalPosition({x, value->object().local().position.y, 0});
+}

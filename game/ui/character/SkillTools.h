@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/ui/AtlasSprite.h"
+#include "engine/ui/TextLabel.h"
 #include "game/data/CharData.h"
 
 // What the screens of a heroine's skills share.
@@ -18,3 +19,6 @@ int CardKindOf(const SkillRow& condition);
 // A mark for each of them: in the one list when it is met, in the other when it isn't.
 void ShowConditions(const std::vector<Part<AtlasSprite>>& met, const std::vector<Part<AtlasSprite>>& missed, int skill,
                     const std::function<bool(const SkillRow&)>& isMet);
+
+// A value that follows a name of any length.
+void PlaceBehind(const Part<TextLabel>& name, const Part<TextLabel>& value);

@@ -3,13 +3,13 @@
 #include "game/data/CardData.h"
 #include "game/data/CharData.h"
 #include "game/data/GameConfig.h"
-#include "game/data/GameTable_Items.h"
 #include "game/data/GrownStat.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
 #include "game/rules/RuleEnums.h"
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/character/CardSkillView.h"
 #include "game/ui/character/SkillTools.h"
 #include "game/ui/character/UICharInfoPanel.h"
 #include "game/ui/character/UISkillListSlot.h"
@@ -39,7 +39,6 @@ class UICharInfoTabSupporterPanel : public FComponent, public ItemSlotOwner {
 
  private:
   void ShowCard(std::size_t place);
-  void ShowMainSkill();
   std::shared_ptr<CharData> _chardata;
   RecordList<CardData> _cardlist;
 };
@@ -75,7 +74,8 @@ void UICharInfoTabSupporterPanel::Renewal(bool bChildren) {
   }
   for (std::size_t i = 0; i < std::min({kCardList.size(), kEmptyList.size(), kLockList.size(), _cardlist.size()}); ++i)
     ShowCard(i);
-  ShowMainSkill();
+  CardSkillView{kMainSkill, kMainSkillNameLabel, kMainSkillLevelLabel, kMainSkillTimeLabel, kMainSkillDesceLabel}.Show(
+      _cardlist.empty() ? nullptr : _cardlist.front().get());
 }
 
 void UICharInfoTabSupporterPanel::ShowCard(std::size_t place) {
@@ -92,24 +92,6 @@ void UICharInfoTabSupporterPanel::ShowCard(std::size_t place) {
   slot->UpdateSlot(UIItemListSlot::ePosType::EquipCard, static_cast<int>(place), card);
   slot->SetActiveItemStateUnit(false);
   slot->SetActiveNotice(GameSupport::CheckCardData(*card));
-}
-
-void UICharInfoTabSupporterPanel::ShowMainSkill() {
-  constexpr int kSeconds = 263;
-  constexpr float kGap = 10;
-  const auto first = _cardlist.empty() ? nullptr : _cardlist.front();
-  const GameTable::Card::Param* row = first ? first->TableData : nullptr;
-  const bool skilled = row && row->MainSkillEffectName > 0;
-  kMainSkill->SwitchOn(skilled);
-  if (!skilled) return;
-  FLocalizeString::SetLabel(kMainSkillNameLabel, row->MainSkillEffectName);
-  FLocalizeString::SetLabel(kMainSkillDesceLabel, GameSupport::GetCardMainSkillDesc(*row, first->Wake));
-  const std::string wake = Text(+eTEXTID::LEVEL_NOW_TEXT_COLOR, {Text(+eTEXTID::PLUS_TEXT, {first->Wake})});
-  FLocalizeString::SetLabel(kMainSkillLevelLabel, first->Wake > 0 ? wake : "");
-  const Vec3 name = kMainSkillNameLabel->object().local().position;
-  kMainSkillLevelLabel->object().SetLocalPosition({name.x + kMainSkillNameLabel->TextSize().x + kGap, name.y, 0});
-  kMainSkillTimeLabel.Show(row->CoolTime != 0);
-  FLocalizeString::SetLabel(kMainSkillTimeLabel, kSeconds, {row->CoolTime});
 }
 
 // ---- Taps

@@ -7,7 +7,6 @@
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/GameTable_Equipment.h"
-#include "game/data/GemData.h"
 #include "game/data/GrownStat.h"
 #include "game/data/Tables.h"
 #include "game/data/WeaponData.h"
@@ -17,6 +16,7 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/character/RenderTargetChar.h"
 #include "game/ui/character/RenderTargetWeapon.h"
+#include "game/ui/character/WeaponViews.h"
 #include "game/ui/framework/MessageToastPopup.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
@@ -48,8 +48,8 @@ class UICharInfoTabWeaponPanel : public FComponent, public ItemSlotOwner {
   void OnClick_WeaponChangeBtn() { OpenForSlot(0, "CharWeaponSeletePopup"); }
   void OnClick_SubWeaponChangeBtn();
   void OnClick_AddSubWeapon() { OnClick_SubWeaponChangeBtn(); }
-  void OnClick_GemChangeBtn(int index) { ChangeGem(_main, index); }
-  void OnClick_SubGemChangeBtn(int index) { ChangeGem(_sub, index); }
+  void OnClick_GemChangeBtn(int index) { ChangeGem(_main.get(), index); }
+  void OnClick_SubGemChangeBtn(int index) { ChangeGem(_sub.get(), index); }
   void OnClick_MainSkinChange() { ChangeSkin(0); }
   void OnClick_SubSkinChange() { ChangeSkin(1); }
   void OnClick_MainSkinDel();
@@ -66,11 +66,9 @@ class UICharInfoTabWeaponPanel : public FComponent, public ItemSlotOwner {
   Side SubSide() const;
   static void SetWeaponInfo(const Side& side, const std::shared_ptr<WeaponData>& weapon, int skin);
   void ShowSub();
-  void ShowSkill();
   void TakeHerPose();
   Routine ShowAttachedObject(float delay);
   void OpenForSlot(int slot, const char* popup);
-  void ChangeGem(const std::shared_ptr<WeaponData>& weapon, int index);
   void ChangeSkin(int slot);
   void WearSkins(int mainSkin, int subSkin);
   void OnSkinChange(int result, const PktMsgType* reply);
@@ -128,7 +126,7 @@ void UICharInfoTabWeaponPanel::Renewal(bool bChildren) {
   kMainWeaponSlot->UpdateSlot(UIItemListSlot::ePosType::EquipWeapon, 0, _main);
   SetWeaponInfo(MainSide(), _main, _chardata->EquipWeaponSkinTID);
   ShowSub();
-  ShowSkill();
+  WeaponSkillView{kSkillNameLabel, kSkillLevelLabel, kSkillDescLabel, kSPIconSpr, kSPLabel}.Show(_main.get());
 }
 
 // ---- The weapons
@@ -147,17 +145,7 @@ static Texture* Icon(const std::string& path) {
 }
 
 void UICharInfoTabWeaponPanel::SetWeaponInfo(const Side& side, const std::shared_ptr<WeaponData>& weapon, int skin) {
-  constexpr int kFullyAwake = 2;
-  const GameTable::Weapon::Param* row = weapon ? weapon->TableData : nullptr;
-  const int shown = row ? GameSupport::GetWeaponGradeSlotCount(row->Grade, kFullyAwake) : 0;
-  const int open = row ? GameSupport::GetWeaponGradeSlotCount(row->Grade, weapon->Wake) : 0;
-  for (int i = 0; i < static_cast<int>(std::min({side.gems.size(), side.buttons.size(), side.locks.size()})); ++i) {
-    const auto gem = i < open ? GameInfo::Instance().GetGemData(weapon->SlotGemUID[i]) : nullptr;
-    side.buttons[i].Show(i < shown);
-    side.locks[i].Show(i >= open && i < shown);
-    side.gems[i].Show(gem != nullptr);
-    if (gem && gem->TableData) side.gems[i]->texture = Icon("Item/" + gem->TableData->Icon);
-  }
+  GemSockets{side.gems, side.buttons, side.locks}.Show(weapon.get());
   if (!weapon) return;
   side.slot->SetActiveNotice(GameSupport::CheckWeaponData(*weapon));
   const GameTable::Weapon::Param* look = skin != 0 ? Tables::Game().FindWeapon(skin) : nullptr;
@@ -179,23 +167,6 @@ void UICharInfoTabWeaponPanel::ShowSub() {
   kSubWeaponSlot->ParentGO = &object();
   if (weapon) kSubWeaponSlot->UpdateSlot(UIItemListSlot::ePosType::EquipWeapon, 0, weapon);
   SetWeaponInfo(SubSide(), weapon, _chardata->EquipWeapon2SkinTID);
-}
-
-void UICharInfoTabWeaponPanel::ShowSkill() {
-  constexpr float kGap = 10;
-  const GameTable::Weapon::Param* row = _main ? _main->TableData : nullptr;
-  const bool skilled = row && row->SkillEffectName > 0, costs = row && row->UseSP > 0;
-  FLocalizeString::SetLabel(kSkillNameLabel, skilled ? Text(row->SkillEffectName) : "");
-  FLocalizeString::SetLabel(kSkillDescLabel, skilled ? GameSupport::GetWeaponSkillDesc(*row, _main->SkillLv) : "");
-  FLocalizeString::SetLabel(kSkillLevelLabel,
-                            skilled ? GameSupport::GetLevelText(+eTEXTID::SKILL_LEVEL_TXT_NOW_LV, _main->SkillLv,
-                                                                GameSupport::GetMaxSkillLevelCard(), false, false)
-                                    : "");
-  const float x = kSkillNameLabel->object().local().position.x + kSkillNameLabel->TextSize().x + kGap;
-  kSkillLevelLabel->object().SetLocalPosition({x, kSkillLevelLabel->object().local().position.y, 0});
-  kSPIconSpr.Show(costs);
-  kSPLabel.Show(costs);
-  if (costs) FLocalizeString::SetLabel(kSPLabel, +eTEXTID::STACK_COUNT_TXT, {row->UseSP / 100});
 }
 
 // ---- She takes them into her hands
@@ -221,6 +192,7 @@ Routine UICharInfoTabWeaponPanel::ShowAttachedObject(float delay) {
 
 void UICharInfoTabWeaponPanel::OnDisabled() {
   Base::OnDisabled();
+  if (RenderTargetWeapon::HasInstance()) RenderTargetWeapon::Instance().object().SwitchOn(false);
   if (!RenderTargetChar::HasInstance()) return;
   RenderTargetChar::Instance().ShowAttachedObject(false);
   LobbyPlayer* heroine = RenderTargetChar::Instance().RenderPlayer();
@@ -241,20 +213,6 @@ void UICharInfoTabWeaponPanel::OnClick_SubWeaponChangeBtn() {
   if (_chardata && _chardata->Level < SubWeaponLevel())
     return MessageToastPopup::Show(Text(kNotYet, {SubWeaponLevel()}));
   OpenForSlot(1, "CharWeaponSeletePopup");
-}
-
-void UICharInfoTabWeaponPanel::ChangeGem(const std::shared_ptr<WeaponData>& weapon, int index) {
-  enum { kNoGem = 1597, kOpensNext = 3114, kOpensThen = 3115 };
-  if (!weapon || !weapon->TableData || !_manager) return;
-  const int open = GameSupport::GetWeaponGradeSlotCount(weapon->TableData->Grade, weapon->Wake);
-  if (index == open) return Toast(kOpensNext);
-  if (index == open + 1) return Toast(kOpensThen);
-  if (index > open) return;
-  if (GameInfo::Instance().GemList().empty() || GameSupport::IsWeaponEquipGemCount(weapon->WeaponUID) == 0)
-    return Toast(kNoGem);
-  UIValue::Instance().SetValue(Param::WeaponUID, weapon->WeaponUID);
-  UIValue::Instance().SetValue(Param::WeaponGemIndex, index);
-  _manager->ShowUI("WeaponGemSeletePopup", true);
 }
 
 void UICharInfoTabWeaponPanel::ChangeSkin(int slot) {

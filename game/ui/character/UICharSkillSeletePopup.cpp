@@ -125,7 +125,6 @@ void UICharSkillSeletePopup::ShowButtons(const SkillRow& row) {
 
 void UICharSkillSeletePopup::ShowCardConditions() {
   constexpr int kCondition = 4200;
-  constexpr float kGap = 10;
   const std::vector<const SkillRow*> rows = ConditionsOf(_seleteskillid);
   const std::size_t places = std::min(
       {kSkillCondSprList.size(), kSkillCondNameList.size(), kSkillCondEffLabelList.size(), kSkillCondHideList.size()});
@@ -140,8 +139,7 @@ void UICharSkillSeletePopup::ShowCardConditions() {
     kSkillCondSprList[i]->sprite = "SupporterType_" + std::to_string(CardKindOf(*rows[i]));
     FLocalizeString::SetLabel(name, kCondition + rows[i]->CondType, {rows[i]->CondValue});
     FLocalizeString::SetLabel(effect, rows[i]->Desc);
-    const Vec3 place = name->object().local().position;
-    effect->object().SetLocalPosition({place.x + name->TextSize().x + kGap, place.y, 0});
+    PlaceBehind(name, effect);
   }
 }
 

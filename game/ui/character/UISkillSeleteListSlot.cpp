@@ -1,6 +1,5 @@
 #include "game/ui/character/UISkillSeleteListSlot.h"
 
-#include "engine/effects/Particles.h"
 #include "game/app/SoundManager.h"
 #include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Characters.h"
@@ -69,8 +68,8 @@ Routine UISkillSeleteListSlot::ShowEffectCoroutine() {
   if (_effectObject) _effectObject->SwitchOn(false);
   if (_effectObject) _effectObject->SwitchOn(true);
   SoundManager::Instance().PlayUISnd(kSound);
-  const Particles* particles = _effectObject ? _effectObject->Below<Particles>() : nullptr;
-  const float length = particles ? particles->duration : 0;
+  const auto* clips = _effectObject ? _effectObject->Own<ScreenClips>() : nullptr;
+  const float length = clips ? clips->Length(0) : 0;
   co_yield Seconds(length);
   if (_effectObject) _effectObject->SwitchOn(false);
 }

@@ -6,6 +6,7 @@
 #include "game/data/GameTable_Characters.h"
 #include "game/data/StageClearData.h"
 #include "game/data/Tables.h"
+#include "game/offline/NetLocalSvr.h"
 #include "game/ui/character/RenderTargetChar.h"
 #include "game/ui/character/RenderTargetWeapon.h"
 #include "game/ui/character/UICharInfoPanel.h"
@@ -140,6 +141,11 @@ TEST_F(LobbyGallery, AHeroinesTabs) {
   GameInfo& info = GameInfo::Instance();
   UIValue::Instance().SetValue(UIValue::EParamType::CharSelUID, info.CharList().front()->CUID);
   info.CharList().front()->PassviePoint = 12;
+  info.CharList().front()->Level = 12;
+  for (int thing = 1; thing < 5; ++thing) {
+    NetLocalSvr::Instance().AddWeapon(1000 + thing);
+    NetLocalSvr::Instance().AddCard(thing * 2);
+  }
   Lobby()->SetPanelType(LobbyUIManager::ePANELTYPE::CHARINFO);
   Pass(12);
   const auto tab = [this](int index) {
@@ -164,7 +170,9 @@ TEST_F(LobbyGallery, AHeroinesTabs) {
   }
   tab(3);
   Shot("heroine-supporters");
-  for (const char* name : {"CharGradeUpPopup", "ResultCharGradeUpPopup", "CharAwakenSkillPopup"}) popup(name);
+  for (const char* name : {"CharWeaponSeletePopup", "CharCardSeletePopup", "CharGradeUpPopup", "ResultCharGradeUpPopup",
+                           "CharAwakenSkillPopup"})
+    popup(name);
 }
 
 // Every heroine, and what she fights with.

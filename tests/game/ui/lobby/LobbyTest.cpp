@@ -25,6 +25,7 @@
 #include "game/ui/character/UISkillSeleteListSlot.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/UIGoodsUnit.h"
+#include "game/ui/framework/UIItemListSlot.h"
 #include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyCamera.h"
 #include "game/ui/lobby/LobbyPlayer.h"
@@ -166,6 +167,41 @@ TEST_F(LobbyTest, AHeroineLearnsASkillAndTakesItIntoHerFights) {
   Tap("SkillPassvieLeveUpPopup", "OnClick_UpgradeBtn");
   EXPECT_EQ(LearntSkill(*heroine, kAttackTraining)->SkillLevel, 1);
   EXPECT_EQ(heroine->PassviePoint, 0);
+}
+
+TEST_F(LobbyTest, AHeroineChangesHerWeaponsAndSupporters) {
+  const auto heroine = run.info().CharList().front();
+  heroine->Level = 12;
+  const std::int64_t first = heroine->EquipWeaponUID, second = run.server().AddWeapon(1003);
+  run.server().AddWeapon(1001);  // one like the first
+  run.server().AddCard(3);
+  UIValue::Instance().SetValue(UIValue::EParamType::CharSelUID, heroine->CUID);
+  Screens().SetPanelType(ePANELTYPE::CHARINFO);
+  Seconds(1);
+  const auto choose = [&](const char* popup, const char* operation, int thing) {
+    const auto* things = Screens().GetActiveUI(popup)->object().Below<FList>();
+    things->ListItem()[static_cast<std::size_t>(thing)].mGameObject->Own<UIItemListSlot>()->OnClick_Slot();
+    Tap(popup, operation);
+    Seconds(1);
+  };
+  Tap("CharInfoPanel", "OnClickTab", 1);
+  Tap("CharInfoPanel", "OnClick_SubWeaponChangeBtn");
+  choose("CharWeaponSeletePopup", "OnClick_ChangeBtn", 2);
+  EXPECT_EQ(heroine->EquipWeapon2UID, 0);  // she has one of that kind
+  choose("CharWeaponSeletePopup", "OnClick_ChangeBtn", 1);
+  EXPECT_EQ(heroine->EquipWeapon2UID, second);
+  Tap("CharInfoPanel", "OnClick_WeaponChangeBtn");
+  choose("CharWeaponSeletePopup", "OnClick_ChangeBtn", 1);
+  EXPECT_EQ(heroine->EquipWeaponUID, second);  // they change places
+  EXPECT_EQ(heroine->EquipWeapon2UID, first);
+
+  Tap("CharInfoPanel", "OnClickTab", 3);
+  Tap("CharInfoPanel", "OnClick_CardChangeBtn");
+  choose("CharCardSeletePopup", "OnClick_ChangeBtn", 0);
+  EXPECT_NE(heroine->EquipCard[0], 0);
+  Tap("CharInfoPanel", "OnClick_CardChangeBtn");
+  choose("CharCardSeletePopup", "OnClick_RemoveBtn", 0);
+  EXPECT_EQ(heroine->EquipCard[0], 0);
 }
 
 TEST_F(LobbyTest, ThirtyEntriesLeaveNothingBehind) {

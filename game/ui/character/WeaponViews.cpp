@@ -1,0 +1,61 @@
+#include "game/ui/character/WeaponViews.h"
+
+#include <algorithm>
+
+#include "game/app/ResourceMgr.h"
+#include "game/data/GameTable_Equipment.h"
+#include "game/data/GemData.h"
+#include "game/data/WeaponData.h"
+#include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
+#include "game/ui/character/SkillTools.h"
+#include "game/ui/framework/Texts.h"
+#include "game/ui/lobby/LobbyUIManager.h"
+
+static int SocketCount(const WeaponData& weapon, int wake) {
+  return weapon.TableData ? GameSupport::GetWeaponGradeSlotCount(weapon.TableData->Grade, wake) : 0;
+}
+
+void GemSockets::Show(const WeaponData* weapon) const {
+  constexpr int kFullyAwake = 2;
+  const int shown = weapon ? SocketCount(*weapon, kFullyAwake) : 0;
+  const int open = weapon ? SocketCount(*weapon, weapon->Wake) : 0;
+  for (int i = 0; i < static_cast<int>(std::min({gems.size(), buttons.size(), locks.size()})); ++i) {
+    const auto gem = i < open ? GameInfo::Instance().GetGemData(weapon->SlotGemUID[i]) : nullptr;
+    buttons[i].Show(i < shown);
+    locks[i].Show(i >= open && i < shown);
+    gems[i].Show(gem && gem->TableData);
+    if (gem && gem->TableData)
+      gems[i]->texture =
+          ResourceMgr::Instance().LoadFromAssetBundle<Texture>("icon", "Icon/Item/" + gem->TableData->Icon);
+  }
+}
+
+void ChangeGem(const WeaponData* weapon, int socket) {
+  enum { kNoGem = 1597, kOpensNext = 3114, kOpensThen = 3115 };
+  LobbyUIManager* lobby = LobbyUIManager::Instance();
+  if (!weapon || !lobby) return;
+  const int open = SocketCount(*weapon, weapon->Wake);
+  if (socket == open) return Toast(kOpensNext);
+  if (socket == open + 1) return Toast(kOpensThen);
+  if (socket > open) return;
+  if (GameSupport::IsWeaponEquipGemCount(weapon->WeaponUID) == 0) return Toast(kNoGem);
+  UIValue::Instance().SetValue(UIValue::EParamType::WeaponUID, weapon->WeaponUID);
+  UIValue::Instance().SetValue(UIValue::EParamType::WeaponGemIndex, socket);
+  lobby->ShowUI("WeaponGemSeletePopup", true);
+}
+
+void WeaponSkillView::Show(const WeaponData* weapon) const {
+  const GameTable::Weapon::Param* row = weapon ? weapon->TableData : nullptr;
+  const bool skilled = row && row->SkillEffectName > 0, costs = row && row->UseSP > 0;
+  FLocalizeString::SetLabel(name, skilled ? Text(row->SkillEffectName) : "");
+  FLocalizeString::SetLabel(text, skilled ? GameSupport::GetWeaponSkillDesc(*row, weapon->SkillLv) : "");
+  FLocalizeString::SetLabel(level, skilled
+                                       ? GameSupport::GetLevelText(+eTEXTID::SKILL_LEVEL_TXT_NOW_LV, weapon->SkillLv,
+                                                                   GameSupport::GetMaxSkillLevelCard(), false, false)
+                                       : "");
+  PlaceBehind(name, level);
+  sign.Show(costs);
+  points.Show(costs);
+  if (costs) FLocalizeString::SetLabel(points, +eTEXTID::STACK_COUNT_TXT, {row->UseSP / 100});
+}
