@@ -5,6 +5,8 @@
 class FigureRoomScene : public MonoSingleton<FigureRoomScene> {
   CLASS(FigureRoomScene, MonoSingleton<FigureRoomScene>)
  public:
+  Vec3 LightRotate;  // in degrees; zero before the player has turned the light
+
   void Init();
   Routine LoadFigures();  // one a frame
 };

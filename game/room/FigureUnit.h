@@ -1,6 +1,7 @@
 #pragma once
 #include "game/battle/unit/Unit.h"
 #include "game/data/GameTable.h"
+#include "game/room/FigureData.h"
 
 class StatePlayer;
 
@@ -9,6 +10,9 @@ class FigureUnit : public Unit {
   CLASS(FigureUnit, Unit)
  public:
   NESTED_ENUM(eFigureType, std::int32_t, Human, Animal, Weapon)
+  using sBoneSaveData = FigureBoneSaveData;
+  using sSaveData = FigureSaveData;
+  static constexpr int VERSION = 20;  // of the bytes of a pose
 
   // Set by the template
   eFigureType Type{};

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/animation/RigHelpers.h"
-#include "engine/base/Log.h"
 #include "engine/render/ModelPart.h"
 #include "game/app/AppMgr.h"
 #include "game/app/Layers.h"
@@ -13,7 +12,9 @@
 #include "game/data/AccountEnums.h"
 #include "game/data/CharData.h"
 #include "game/data/GameTable_Characters.h"
+#include "game/data/GameTable_Rooms.h"
 #include "game/data/Tables.h"
+#include "game/room/FigureData.h"
 #include "game/rules/GameSupport.h"
 
 REGISTER_CLASS(CostumeBody)
@@ -29,12 +30,8 @@ void CostumeBody::InitCostumeBody(const CharData& chardata) {
   SetCostumeBody(chardata.EquipCostumeID, chardata.CostumeColor, chardata.CostumeStateFlag);
 }
 
-void CostumeBody::InitCostumeBody(const FigureData&) {
-  NOT_BUILT;  // InitFigure with what the figure's record says
-}
-
-void CostumeBody::InitFigure(int costumeid, int costumecolor, int costumestateflag) {
-  SetCostumeBody(costumeid, costumecolor, costumestateflag);
+void CostumeBody::InitCostumeBody(const FigureData& data) {
+  if (data.tableData) SetCostumeBody(data.tableData->ContentsIndex, data.CostumeColor, data.CostumeStateFlag);
   std::vector<Ref<SceneObject>> parts = kAttachList;
   parts.insert(parts.end(), {kBaseHair, _costumehair, BaseOtherParts, AttachOtherParts});
   for (const Ref<SceneObject>& part : parts)

@@ -34,7 +34,6 @@ class CostumeBody : public Component {
 
   void InitCostumeBody(const CharData& chardata);
   void InitCostumeBody(const FigureData& data);
-  void InitFigure(int costumeid, int costumecolor, int costumestateflag);
   void SetCostumeBody(int costumeid, int costumecolor, int costumestateflag);
   SceneObject* AttachHair(const std::string& strmodel);
   void SetNormalEye();

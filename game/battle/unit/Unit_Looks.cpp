@@ -12,9 +12,10 @@
 #include "game/battle/unit/IKObject.h"
 #include "game/battle/unit/Unit.h"
 #include "game/battle/world/World.h"
+#include "game/room/FigureRoomScene.h"
 
 namespace {
-constexpr float kShadowDistance = 5;
+constexpr float kShadowDistance = 5, kRoomShadowDistance = 2.5f, kRoomShadowAside = 0.5f;
 constexpr int kInFrontOfModels = 3001;  // in the drawing order
 
 bool ShadowsWanted() {
@@ -42,17 +43,26 @@ void Unit::ShowShadow(bool show) {
   if (mShadowTexRenderer) mShadowTexRenderer->object().SwitchOn(show && ShadowsWanted());
 }
 
+static void TurnTo(Vec3 light, float distance, SceneObject& shadow, ShadowDrawTarget* target) {
+  shadow.SetRotation(Euler(light));
+  shadow.SetPosition(shadow.Forward() * -distance);
+  if (target) target->originalRotation = light;
+}
+
 void Unit::SetShadowPosByLight() {
   const World* world = World::Current();
   if (!mShadowTexRenderer || !world || AppMgr::Instance().SceneType != AppMgr::eSceneType::Stage) return;
   if (world->LightRotate == Vec3()) return;
-  SceneObject& shadow = mShadowTexRenderer->object();
-  shadow.SetRotation(Euler(world->LightRotate));
-  shadow.SetPosition(shadow.Forward() * -kShadowDistance);
-  if (mDrawTargetObject) mDrawTargetObject->originalRotation = world->LightRotate;
+  TurnTo(world->LightRotate, kShadowDistance, mShadowTexRenderer->object(), mDrawTargetObject.get());
 }
 void Unit::SetShadowPosByLightInPrivateRoom() {
-  NOT_BUILT;
+  if (!mShadowTexRenderer) return;
+  SceneObject& shadow = mShadowTexRenderer->object();
+  const Vec3 light = FigureRoomScene::Instance().LightRotate;
+  if (light != Vec3()) return TurnTo(light, kRoomShadowDistance, shadow, mDrawTargetObject.get());
+  if (!shadow.parent()) return;
+  const Place above = shadow.parent()->World();
+  shadow.SetPosition(above.position + above.rotation * Vec3{-kRoomShadowAside, kRoomShadowDistance, 0});
 }
 void Unit::SetShadowCommandBufferDirty() {
   if (mDrawTargetObject) mDrawTargetObject->Rebuild();

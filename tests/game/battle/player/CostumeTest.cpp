@@ -3,10 +3,15 @@
 #include "engine/render/ModelPart.h"
 #include "engine/scene/Scenes.h"
 #include "game/app/BaseCustomInput.h"
+#include "game/app/Layers.h"
 #include "game/battle/player/CostumeUnit.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/data/CharData.h"
+#include "game/data/GameTable_Characters.h"
+#include "game/data/GameTable_Rooms.h"
+#include "game/data/Tables.h"
+#include "game/room/FigureData.h"
 #include "game/rules/GameSupport.h"
 #include "game/ui/lobby/LobbyPlayer.h"
 #include "tests/support/GameRun.h"
@@ -137,6 +142,23 @@ TEST_F(CostumeTest, EachColourOfACostumeHasItsMaterials) {
   EXPECT_EQ(dyed.kMesh->materials[slot]->GetColour("_Color"), colours[2]);
 }
 
+TEST_F(CostumeTest, AFigureWearsWhatItsRecordSays) {
+  SceneObject* made = CostumeBody::MakeModel("Costume/Veyra_02");
+  ASSERT_TRUE(made);
+  auto* body = made->Own<CostumeBody>();
+  FigureData data(1);  // Veyra
+  GameTable::RoomFigure::Param figure = *data.tableData;
+  figure.ContentsIndex = 1002;
+  data.tableData = &figure;
+  data.CostumeColor = 2;
+  data.CostumeStateFlag = 4;  // without accessories
+  body->InitCostumeBody(data);
+  const CostumeResMaterial& dyed = body->kCostumeResMaterialList[0];
+  EXPECT_EQ(dyed.kMesh->materials[static_cast<std::size_t>(dyed.kMaterialIndex)], dyed.kMaterialList[2]);
+  EXPECT_FALSE(body->kAttachList[0]->ownSwitch());
+  EXPECT_EQ(body->kBaseHair->layer, +eLayer::Figure);
+}
+
 TEST_F(CostumeTest, AtHomeHerWeaponIsHeldReadyButHidden) {
   LobbyPlayer* her = GameSupport::CreateLobbyPlayer(record);
   ASSERT_TRUE(her);
@@ -151,8 +173,11 @@ TEST_F(CostumeTest, AtHomeHerWeaponIsHeldReadyButHidden) {
 }
 
 TEST_F(CostumeTest, WithoutItsModelACostumeLeavesHerUsualClothes) {
-  record->EquipCostumeID = 13001;  // somebody else's
+  record->EquipCostumeID = 1003;
+  std::string& model = const_cast<GameTable::Costume::Param*>(Tables::Game().FindCostume(1003))->Model;
+  const std::string usual = std::exchange(model, "Costume/Veyra_99");
   LobbyPlayer* her = GameSupport::CreateLobbyPlayer(record);
+  model = usual;
   ASSERT_TRUE(her);
   EXPECT_TRUE(her->aniEvent());
   EXPECT_FALSE(her->costumeUnit()->CostumeBody());
