@@ -100,7 +100,7 @@ class Player : public Unit {
   void OnFixedStep() override;
   void OnAfterFrame() override;
 
-  // Her face moves while a cut scene plays. True whether or not there is such a scene: ask HasDirector.
+  // Her face moves while a cut scene plays.
   bool PlayDirector(const std::string& key, Callback callbackOnEnd2 = {}, Callback callbackOnEnd3 = {},
                     Callback callbackOnEndLoopOnce = {}) override;
   bool HoldPlayDirector(const std::string& key, Callback callbackOnEnd2 = {}, Callback callbackOnEnd3 = {},
