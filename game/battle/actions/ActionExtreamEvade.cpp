@@ -39,9 +39,20 @@ Routine ActionExtreamEvade::EndEvadingBuff(float duration) {
     }
     co_yield NextStep();
   }
-  m_hasBuff = mOwnerPlayer->ExtreamEvading = false;
+  EndBuff();
+}
+
+void ActionExtreamEvade::EndBuff() {
+  if (!std::exchange(m_hasBuff, false)) return;
+  mOwnerPlayer->ExtreamEvading = false;
   IsSkillEnd = true;
   OnEvadingBuffEnd();
+}
+
+// She has fallen, or another heroine has taken her place.
+void ActionExtreamEvade::OnDisabled() {
+  Base::OnDisabled();
+  if (World::Current()) EndBuff();
 }
 
 Routine ActionExtreamEvade::ContinueDash() {

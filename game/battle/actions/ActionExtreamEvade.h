@@ -16,6 +16,7 @@ class ActionExtreamEvade : public ActionSelectSkillBase {
   void OnStart(ActionParam param) override;
   void OnEnd() override;
   void OnCancel() override;
+  void OnDisabled() override;
   virtual Routine ContinueDash();  // carries the dash on; needs the dash's parameter
   void ForceEnd();
 
@@ -24,6 +25,7 @@ class ActionExtreamEvade : public ActionSelectSkillBase {
   Routine EndEvadingBuff(float duration);
   virtual void OnEvadingBuffStep(float /*passed*/) {}  // seconds since the dash has ended
   virtual void OnEvadingBuffEnd() {}
+  void EndBuff();
 
   void EvadeAsDashed();  // whatever else asked for the evade
   void BeginDash(const ActionDash& dash);

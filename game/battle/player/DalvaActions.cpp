@@ -195,6 +195,10 @@ class ActionDalvaEvadeHealing : public ActionExtreamEvade {
     Base::OnStart(std::move(param));
     Run(UpdateHealing(), "UpdateHealing");
   }
+  void OnDisabled() override {
+    Base::OnDisabled();
+    if (mEffHealFloor) mEffHealFloor->object().SwitchOn(false);
+  }
   void OnDestroyed() override {
     if (mEffHealFloor) Remove(&mEffHealFloor->object());
   }

@@ -295,6 +295,14 @@ class ActionQueltaUSkill : public ActionUSkillBase {
     EndUSkillMode();
   }
 
+  // Her rage ends with her.
+  void OnDisabled() override {
+    Base::OnDisabled();
+    if (!mOwnerPlayer || !mOwnerPlayer->UsingUltimateSkill || !World::Current()) return;
+    ShowShape(false);
+    EndUSkillMode();
+  }
+
  private:
   ActionComboAttack* Combo() const {
     return m_owner->actionSystem()->GetAction<ActionComboAttack>(eActionCommand::Attack01);
