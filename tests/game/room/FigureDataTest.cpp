@@ -1,8 +1,7 @@
-#include "game/room/FigureData.h"
-
 #include <gtest/gtest.h>
 
 #include "engine/base/Bytes.h"
+#include "game/room/FigureData.h"
 
 namespace {
 

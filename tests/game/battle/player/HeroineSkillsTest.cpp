@@ -1,11 +1,15 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <set>
 #include <string>
 #include <vector>
 
+#include "engine/audio/SoundSource.h"
+#include "engine/effects/Particles.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Clock.h"
+#include "engine/scene/Scenes.h"
 #include "game/app/InputController.h"
 #include "game/app/Layers.h"
 #include "game/battle/actions/ActionChargeAttack.h"
@@ -14,15 +18,22 @@
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/world/InGameCamera.h"
-#include "game/battle/world/World.h"
+#include "game/battle/world/Projectile.h"
+#include "game/battle/world/WorldStage.h"
+#include "game/data/CharData.h"
 #include "game/data/GameClientTable_Battle.h"
+#include "game/data/GameTable_Arena.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/Tables.h"
+#include "game/rules/GameSupport.h"
+#include "game/ui/framework/FManager.h"
 #include "tests/support/GameRun.h"
 
 namespace {
 
 using enum eActionCommand;
+
+constexpr int kUpgrade = 4;  // Type of a row that improves another skill
 
 struct HeroineCase {
   int id;
@@ -38,24 +49,52 @@ struct HeroineCase {
 const HeroineCase kHeroines[] = {
     {1, "Veyra", {"VeyraExtreamEvade", "VeyraTeleport"}},
     {2, "Nadrel", {"NadrelExtreamEvade", "NadrelTeleport"}},
-    {3, "Pendra", {"PendraAirShotAttack", "PendraGroundSkillCombo", "WpnWessaBrandish"}},  // presses would strike
+    {3, "Pendra", {"WpnWessaBrandish"}},
     {4, "Wessa", {"WessaEvadeBlackhole"}},
     {5, "Tiverne", {"TiverneExtreamEvade", "TiverneCounterAttack"}},
     {6, "Quelta", {"QueltaExtreamEvade", "QueltaUSkill"}},
     {7, "Ferrow", {}},
     {8, "Dalva", {"DalvaEvadeHealing", "DalvaAttack"}},
     {9, "Zorrel", {"ZorrelExtreamEvade", "ZorrelCounterAttack"}},
-    {10, "Halvi", {"HalviExtreamEvade", "HalviTeleport", "HalviCounterAttack"}},
+    {10, "Halvi", {"HalviExtreamEvade", "HalviCounterAttack", "HalviTeleport"}},
     {11, "Tomira", {}},
     {12, "Pelune", {"PeluneExtreamEvade"}},
     {13, "Soveth", {}},
 };
 
+// Who acts and what goes on around her: other units, shots, effects and sounds.
+using Traces = std::multiset<std::string>;
+Traces Around() {
+  Traces all;
+  for (const Unit* unit : Scenes::FindAll<Unit>())
+    if (unit->IsActivate() && (unit->isClone() || !dynamic_cast<const Player*>(unit))) all.insert(unit->object().name);
+  for (const Projectile* shot : Scenes::FindAll<Projectile>())
+    if (shot->IsActivate()) all.insert(shot->object().name);
+  for (const Particles* effect : Scenes::FindAll<Particles>())
+    if (effect->playing()) all.insert(effect->object().name);
+  for (const SoundSource* sound : Scenes::FindAll<SoundSource>())
+    if (sound->loops && sound->Sounding()) all.insert("a sound");
+  return all;
+}
+
 class HeroineSkills : public testing::TestWithParam<HeroineCase> {
  protected:
   HeroineSkills() {
     for (auto& monster : monsters) usualHp.push_back(std::exchange(monster.MaxHP, 1000000));
-    run.StartStage(1, GetParam().id);
+    StartStage();
+  }
+  ~HeroineSkills() override {
+    for (std::size_t i = 0; i < monsters.size(); ++i) monsters[i].MaxHP = usualHp[i];
+  }
+
+  // With two weapons, and enemies before her.
+  void StartStage() {
+    const int id = GetParam().id;
+    NetLocalSvr& server = run.account.server();
+    if (!run.account.info().GetCharDataByTableID(id)) server.AddChar(id);
+    auto record = run.account.info().GetCharDataByTableID(id);
+    if (!record->EquipWeapon2UID) record->EquipWeapon2UID = server.AddWeapon(id * 1000 + 1);
+    run.StartStage(1, id);
     her = run.heroine();
     if (!her) return;
     run.Stick(0, 1);
@@ -64,8 +103,27 @@ class HeroineSkills : public testing::TestWithParam<HeroineCase> {
     run.Seconds(2);  // they appear
     place = her->object().World().position;
   }
-  ~HeroineSkills() override {
-    for (std::size_t i = 0; i < monsters.size(); ++i) monsters[i].MaxHP = usualHp[i];
+
+  ActionBase* Learn(const GameTable::CharacterSkillPassive::Param& row) {  // unless she knows it
+    const auto* improved = Tables::Game().FindCharacterSkillPassive(row.ParentsID);
+    if (!her->actionSystem()->GetActionOrNullByTableId<ActionBase>(row.ID))
+      her->AddSelectSkillAction(row, improved ? SkillRows{improved} : SkillRows());
+    return her->actionSystem()->GetActionOrNullByTableId<ActionBase>(row.ID);
+  }
+  template <class F>
+  void EachSkill(F use) {
+    for (const auto& row : Tables::Game().CharacterSkillPassives) {
+      if (row.CharacterID != GetParam().id || row.SkillAction.empty()) continue;
+      SCOPED_TRACE(row.SkillAction + ", skill " + std::to_string(row.ID));
+      ActionBase* action = Learn(row);
+      ASSERT_TRUE(action) << "there is no such class";
+      use(*action, row);
+    }
+  }
+  // Of several skills for one command, she uses this one.
+  void Prefer(ActionBase& action) {
+    std::stable_partition(her->actionSystem()->ListAction.begin(), her->actionSystem()->ListAction.end(),
+                          [&](const Ref<ActionBase>& other) { return other.get() == &action; });
   }
 
   // The enemies stand before her and only take hits.
@@ -107,7 +165,8 @@ class HeroineSkills : public testing::TestWithParam<HeroineCase> {
       param = std::make_shared<ActionParamFromBO>(option);
     }
     const ActionBase* begun = her->CommandAction(command, param);
-    ASSERT_TRUE(begun || ActionSystem::IsSupporterAction(command)) << "refused";  // those run beside her own
+    ASSERT_TRUE(begun || ActionSystem::IsSupporterAction(command)) << "refused";     // those run beside her own
+    if (command == GroundSkillCombo || command == AirShotAttack) her->OnEventAtk();  // they go on as often as asked
     if (command != ChargingAttack) return;
     run.Seconds(2);
     her->actionSystem()->currentAction()->OnUpdating(nullptr);
@@ -119,7 +178,21 @@ class HeroineSkills : public testing::TestWithParam<HeroineCase> {
            !her->UsingUltimateSkill && !her->ExtreamEvading && (!skill || skill->IsSkillEnd);
   }
 
-  void ExpectNothingLeft() {
+  // Some effects may still fade.
+  void ExpectNothingLeft(const Traces& before) {
+    std::string left;
+    for (float seconds = 0; seconds < 15; seconds += 0.5f) {
+      left.clear();
+      Traces expected = before;
+      for (const std::string& trace : Around())
+        if (auto found = expected.find(trace); found != expected.end())
+          expected.erase(found);
+        else
+          left += trace + ", ";
+      if (left.empty()) break;
+      run.Seconds(0.5f);
+    }
+    EXPECT_EQ(left, "");
     const InGameCamera& camera = *run.world()->InGameCamera;
     EXPECT_EQ(camera.Mode, eCameraMode::DEFAULT);
     EXPECT_FALSE(camera.UsingUserSetting());
@@ -135,10 +208,16 @@ class HeroineSkills : public testing::TestWithParam<HeroineCase> {
     EXPECT_EQ(+her->Input()->LockBtn, 0);
   }
 
+  // A rush for which she stays where she is.
+  static bool SendsDrone(const ActionBase& action) {
+    const auto* row = Tables::Game().FindCharacterSkillPassive(action.TableId);
+    return row && row->SkillAction == "DalvaThrowDrone";
+  }
+
   void Try(ActionBase& action, bool strikes) {
-    std::stable_partition(her->actionSystem()->ListAction.begin(), her->actionSystem()->ListAction.end(),
-                          [&](const Ref<ActionBase>& other) { return other.get() == &action; });
+    Prefer(action);
     Meet();
+    const Traces before = Around();
     const float hp = EnemyHp(), sp = her->curSp();
     const Vec3 from = her->object().World().position;
     const eActionCommand command = action.actionCommand;
@@ -152,11 +231,11 @@ class HeroineSkills : public testing::TestWithParam<HeroineCase> {
     const std::string said = testing::internal::GetCapturedStderr();
     EXPECT_TRUE(said.empty() || said.starts_with("not built yet")) << said;
 
-    EXPECT_EQ(EnemyHp() < hp, strikes);
     EXPECT_EQ(her->curSp() < sp, command == USkill01) << "its cost";
-    const bool goes = command == RushAttack && GetParam().name != std::string("Dalva");  // her drone may do that
+    const bool goes = command == RushAttack && !SendsDrone(action);
     EXPECT_TRUE(!goes || Distance(her->object().World().position, from) > 0.3f) << "she stays where she is";
-    ExpectNothingLeft();
+    ExpectNothingLeft(before);
+    EXPECT_EQ(EnemyHp() < hp, strikes);  // by what she called, too
     if (!skill || skill->MaxCoolTime <= 0) return;
     EXPECT_TRUE(run.WaitFor([&] { return skill->PossibleToUse; }, skill->MaxCoolTime)) << "it never comes back";
   }
@@ -174,22 +253,13 @@ TEST_P(HeroineSkills, EachEndsDoesWhatItSaysAndLeavesNothingBehind) {
     SCOPED_TRACE(std::string(NameOf(command)));
     if (ActionBase* action = her->actionSystem()->GetAction(command)) Try(*action, command == Attack01);
   }
-  for (const auto& row : Tables::Game().CharacterSkillPassives) {
-    if (row.CharacterID != GetParam().id || row.SkillAction.empty()) continue;
-    SCOPED_TRACE(row.SkillAction + ", skill " + std::to_string(row.ID));
-    const auto* parent = Tables::Game().FindCharacterSkillPassive(row.ParentsID);
-    if (!her->actionSystem()->GetActionOrNullByTableId<ActionBase>(row.ID))
-      her->AddSelectSkillAction(row, parent ? SkillRows{parent} : SkillRows());
-    auto* action = her->actionSystem()->GetActionOrNullByTableId<ActionBase>(row.ID);
-    ASSERT_TRUE(action) << "there is no such class";
-    Try(*action, GetParam().Strikes(row.SkillAction));
-  }
+  EachSkill([&](ActionBase& action, auto& row) { Try(action, GetParam().Strikes(row.SkillAction)); });
 }
 
 // What her weapon and her supporter bring along.
 TEST_P(HeroineSkills, AndSoDoThoseThatAnOptionCommands) {
   ASSERT_TRUE(her);
-  const std::string nobodyHit = "WpnExtreamEvade SupporterDalvaDrone SupporterTarsenBatAttack";
+  const std::string nobodyHit = "WpnExtreamEvade SupporterTarsenBatAttack";
   const auto [first, last] = std::pair{+__StartWpnSkill + 1, +__EndSupporterSkill};
   for (int number = first; number < last; ++number) {
     const auto command = static_cast<eActionCommand>(number);
@@ -201,6 +271,74 @@ TEST_P(HeroineSkills, AndSoDoThoseThatAnOptionCommands) {
     ActionSystem& system = *(ActionSystem::IsSupporterAction(command) ? her->actionSystem2() : her->actionSystem());
     system.AddAction(action, 0, {});
     Try(*action, nobodyHit.find(name) == std::string::npos && GetParam().Strikes(name));
+  }
+}
+
+// In the middle of each skill she takes her other weapon, and falls. As in the tower, another heroine takes her place,
+// until she falls herself.
+TEST_P(HeroineSkills, NothingOutlastsHerOtherWeaponHerDeathAndTheNextHeroine) {
+  ASSERT_TRUE(her);
+  const int other = GetParam().id == 1 ? 2 : 1;
+  if (!run.account.info().GetCharDataByTableID(other)) run.account.server().AddChar(other);
+  auto& tower = dynamic_cast<WorldStage&>(*run.world());
+  tower.TowerStageData = &Tables::Game().ArenaTowers[0];
+  Player* next = GameSupport::CreatePlayer(run.account.info().GetCharDataByTableID(other), false, false);
+  next->Deactivate();
+  for (int turn = 0; turn < 50; ++turn) tower.ListPlayer.emplace_back(turn % 2 ? next : her);
+  auto fall = [&] {
+    const Player* fallen = run.heroine();
+    const bool replaced = run.WaitFor([&] {
+      GameRun::StrikeHeroine();
+      return run.heroine() != fallen;
+    });
+    EXPECT_TRUE(replaced) << "nobody takes her place";
+  };
+
+  EachSkill([&](ActionBase& action, auto& row) {
+    ASSERT_EQ(run.heroine(), her);
+    if (row.SkillAction == "DalvaAttack") return;  // with it her drone fires by itself from the next start on
+    Prefer(action);
+    Meet();
+    const Traces before = Around();
+    Start(action.actionCommand);
+    run.Seconds(0.3f);
+    her->ChangeWeapon(false);
+    run.Seconds(0.2f);
+    fall();
+    run.Seconds(0.5f);
+    fall();
+    run.Seconds(0.5f);
+    ExpectNothingLeft(before);
+  });
+}
+
+// In the middle of each skill the player gives up.
+TEST_P(HeroineSkills, NothingFollowsHerIntoTheLobby) {
+  ASSERT_TRUE(her);
+  auto leave = [&] {
+    run.world()->ToLobby();
+    EXPECT_TRUE(run.WaitFor([&] { return !run.world() && FManager::Current(); }));
+    run.Seconds(1);
+    return Around();
+  };
+  const Traces lobby = leave();
+  std::vector<int> skills;
+  for (const auto& row : Tables::Game().CharacterSkillPassives)
+    if (row.CharacterID == GetParam().id && !row.SkillAction.empty() && row.Type != kUpgrade) skills.push_back(row.ID);
+  for (int skill : skills) {
+    StartStage();
+    ASSERT_TRUE(her);
+    const auto& row = *Tables::Game().FindCharacterSkillPassive(skill);
+    SCOPED_TRACE(row.SkillAction);
+    ActionBase* action = Learn(row);
+    ASSERT_TRUE(action);
+    Prefer(*action);
+    Meet();
+    Start(action->actionCommand);
+    run.Seconds(0.4f);
+    EXPECT_EQ(leave(), lobby);
+    EXPECT_EQ(Clock::Scale(), 1);
+    EXPECT_TRUE(Physics::LayersCollide(+eLayer::Player, +eLayer::Enemy));
   }
 }
 
