@@ -17,6 +17,7 @@
 #include "game/data/GameClientTable_Battle.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/Tables.h"
+#include "game/story/cutscene/Director.h"
 #include "tests/support/GameRun.h"
 #include "tests/support/KeepPicture.h"
 
@@ -117,9 +118,10 @@ class MovePictures : public testing::Test {
     for (float time = 0; time < atMost; time += step) {
       if (time > least && !her->actionSystem()->currentAction() && her->isGrounded) break;
       Shoot();
-      game->SwitchOn(false);  // nobody looks between the pictures: that takes the most time
+      // Nobody looks between the pictures, which takes the most time. Cut scenes have cameras of their own.
+      if (!Director::IsPlaying) game->SwitchOn(false);
       run.Seconds(step - GameRun::kFrame);
-      game->SwitchOn(true);
+      if (!Director::IsPlaying) game->SwitchOn(true);
     }
   }
 
@@ -183,7 +185,8 @@ class MovePictures : public testing::Test {
       run.Seconds(1.6f);
       if (her->actionSystem()->currentAction()) her->actionSystem()->currentAction()->OnUpdating(nullptr);
     }
-    Follow(0.3f, action->actionCommand == USkill01 ? 6 : 2.8f);
+    const bool ultimate = action->actionCommand == USkill01;
+    Follow(ultimate ? 6 : 0.3f, ultimate ? 7 : 2.8f);
     run.WaitFor([&] { return !her->actionSystem()->currentAction() && her->isGrounded; }, 10);
   }
 
