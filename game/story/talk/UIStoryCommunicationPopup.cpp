@@ -63,7 +63,7 @@ void UIStoryCommunicationPopup::InitComponent() {
 }
 
 void UIStoryCommunicationPopup::PlaceHeroine() {
-  constexpr float kCloseView = 30;             // degrees
+  constexpr float kCloseView = 30;                // degrees
   constexpr Vec3 kUsualView{-0.2f, 1.14f, 2.2f};  // before her, where she has no view of her own
   constexpr Vec3 kLight{13, 15, 16};
   Player& player = *m_MainPlayer;
