@@ -31,7 +31,7 @@
 #include "tests/support/OffscreenWindow.h"
 
 constexpr int kFirstHeroine = 1;
-static const DateTime kStart = DateTime::Of(2024, 5, 1, 12);
+static const DateTime kStart = DateTime::Of(2026, 4, 29, 12);
 
 static EngineSettings KeptIn(const std::string& dataFolder) {
   EngineSettings settings;

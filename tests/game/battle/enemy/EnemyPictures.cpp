@@ -119,7 +119,8 @@ TEST(EnemyPictures, TheyCanBeToldApart) {
 }
 
 // What lists and gauges show of them, without a background. Their icons are made of these:
-//   mogrify -resize 144x144 -path content/icon/Icon/monster build/development/pictures/monster_*.png
+//   mogrify -trim +repage -resize 144x144 -gravity South -background none -extent 144x144 -path
+//     content/icon/Icon/monster build/development/pictures/monster_*.png
 TEST(EnemyPictures, Portraits) {
   if (!std::getenv("GALLERY")) GTEST_SKIP();
   Studio studio(576, 576);
@@ -128,14 +129,10 @@ TEST(EnemyPictures, Portraits) {
     if (row.Portrait != "monster_" + std::to_string(row.ID) + ".png") continue;  // it shows another's
     SceneObject* unit = studio.Place(row, 0, 160, "Idle01", 0);
     ASSERT_TRUE(unit) << row.ModelPb;
-    // The head and the shoulders; who has none is seen whole.
-    const SceneObject* head = unit->FindBelow("Bip001 Head");
-    const SceneObject* bar = unit->FindBelow("hpbar");
-    const float top = bar ? bar->World().position.y : 2;
-    if (head)
-      studio.LookAt({0, head->World().position.y + 0.02f * row.Scale, 0}, 0.95f * row.Scale, {0, 0.4f, -12});
-    else
-      studio.LookAt({0, top / 2, 0}, top * 1.1f, {0, 0.4f, -12});
+    // The head and the shoulders; the more of it, the farther it towers above its head.
+    const float head = unit->FindBelow("Bip001 Head")->World().position.y;
+    const float above = unit->FindBelow("hpbar")->World().position.y - head;
+    studio.LookAt({0, head + 0.02f * row.Scale, 0}, std::max(0.95f * row.Scale, 1.9f * above), {0, 0.4f, -12});
     studio.camera->background = {0, 0, 0, 1};
     const Picture onBlack = studio.Shoot();
     studio.camera->background = {1, 1, 1, 1};

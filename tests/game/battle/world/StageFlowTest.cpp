@@ -99,12 +99,15 @@ struct Progress {
         gold(run.heroine()->goldCount) {}
 };
 
-TEST(StageFlowTest, AStageGoesOnInItsSecondAreaWithTheSameHpSpAndTime) {
+class InterruptedStage : public testing::TestWithParam<int> {};
+
+TEST_P(InterruptedStage, GoesOnInItsSecondAreaWithTheSameHpSpAndTime) {
   const TemporaryFolder data;
   std::optional<Progress> before;
   {
     GameRun run(data.path);
-    run.StartStage(2);
+    run.account.info().UserData().Goods[+eGOODSTYPE::AP] = 100;
+    run.StartStage(GetParam());
     WalkInto(run, 0);
     run.heroine()->SubHp(200, false);
     run.heroine()->AddSp(120);
@@ -128,38 +131,48 @@ TEST(StageFlowTest, AStageGoesOnInItsSecondAreaWithTheSameHpSpAndTime) {
   EXPECT_FALSE(FSaveData::Instance().IsContinueStage());
 }
 
-// Whenever the program is killed, the stage is either won, once, or can be gone on with.
-TEST(StageFlowTest, ARunThatIsKilledNeverLosesAWinAndNeverPaysTwice) {
-  namespace fs = std::filesystem;
+INSTANTIATE_TEST_SUITE_P(StageFlow, InterruptedStage, testing::Values(2, 40001, 60011, 70001),
+                         testing::PrintToStringParamName());
+
+// Whenever the program is killed, the stage is won once or not at all; those that can be gone on with aren't lost.
+class KilledStage : public testing::TestWithParam<int> {};
+
+TEST_P(KilledStage, NeverLosesAWinAndNeverPaysTwice) {
   const TemporaryFolder data, killed;
   std::vector<std::string> moments;
   std::int64_t before = 0, won = 0;
   {
     GameRun run(data.path);
-    run.StartStage(2);
+    run.account.info().UserData().Goods[+eGOODSTYPE::AP] = 100;
+    run.StartStage(GetParam());
     before = run.account.Goods(eGOODSTYPE::GOLD);
-    run.KillAllEnemies();
-    for (int frame = 0; !run.ScreenIsOpen("GameResultPanel"); ++frame) {
-      run.Seconds(GameRun::kFrame);
-      if (frame % 10 != 0 && !run.ScreenIsOpen("GameResultPanel")) continue;
+    auto keep = [&] {
       Preferences::Wait();
-      moments.push_back(killed.path + "/" + std::to_string(frame));
-      fs::copy(data.path, moments.back(), fs::copy_options::recursive);
-    }
+      moments.push_back(killed.path + "/" + std::to_string(moments.size()));
+      std::filesystem::copy(data.path, moments.back(), std::filesystem::copy_options::recursive);
+    };
+    WalkInto(run, 0);
+    keep();
+    run.KillAllEnemies();
+    for (; !run.ScreenIsOpen("GameResultPanel"); run.Seconds(0.3f)) keep();
+    keep();
     won = run.account.Goods(eGOODSTYPE::GOLD);
   }
   ASSERT_GT(won, before);
-  int paid = 0;
+  const bool canGoOn = Tables::Game().FindStage(GetParam())->StageType <= +eSTAGETYPE::STAGE_EVENT;
   for (const std::string& moment : moments) {
     SCOPED_TRACE(moment);
     GameRun run(moment);
-    const bool cleared = IsCleared(run, 2);
-    EXPECT_NE(cleared, FSaveData::Instance().IsContinueStage());
-    EXPECT_EQ(run.account.Goods(eGOODSTYPE::GOLD), cleared ? won : before);
-    paid += cleared;
+    const std::int64_t gold = run.account.Goods(eGOODSTYPE::GOLD);
+    const bool paid = gold == won;
+    EXPECT_TRUE(paid ? IsCleared(run, GetParam()) : gold == before);
+    EXPECT_EQ(FSaveData::Instance().IsContinueStage(), canGoOn && !paid);
+    EXPECT_TRUE(!paid || &moment != &moments.front()) << "amid the fight";
+    EXPECT_TRUE(paid || &moment != &moments.back()) << "before the result";
   }
-  EXPECT_LT(paid, static_cast<int>(moments.size()));
 }
+INSTANTIATE_TEST_SUITE_P(StageFlow, KilledStage, testing::Values(2, 40001, 60021, 70003, 71001, 80001),
+                         testing::PrintToStringParamName());
 
 // ---- What lies in a level
 

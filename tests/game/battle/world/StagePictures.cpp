@@ -6,6 +6,7 @@
 #include "engine/services/Application.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
+#include "game/app/Config.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/world/BattleArea.h"
 #include "game/battle/world/BattleAreaManager.h"
@@ -108,6 +109,21 @@ TEST(StagePictures, TheFightInEachKindOfStage) {
     run.Seconds(1);
     Keep(run, std::string("kind_") + name + "_end");
   }
+}
+
+TEST(StagePictures, ThePauseOfAFight) {
+  if (!std::getenv("GALLERY")) GTEST_SKIP();
+  GameRun run(1, true);
+  Screen::SetResolution(64, 36, false);
+  run.StartStage(2);
+  run.heroine()->SetInitialPosition({-12, 0, 0}, Euler({0, 90, 0}));
+  run.Seconds(5);
+  run.Press(eKeyKind::Pause);
+  Keep(run, "pause");
+  AppMgr::Instance().configData->m_ServiceType = Config::eServiceType::Steam;  // with what a PC adds
+  FManager::Current()->HideUI("GameStoryPausePopup", false);
+  FManager::Current()->ShowUI("GameStoryPausePopup", false);
+  Keep(run, "pause_pc");
 }
 
 TEST(StagePictures, TheTrainingRoom) {

@@ -85,8 +85,8 @@ TEST_F(BattleScreenPictures, TextsOfAllLanguagesFit) {
   for (const EnumMember& member : Members<eLANGUAGE>()) {
     const std::string language(member.name);
     FLocalizeString::Instance().InitLocalize(static_cast<eLANGUAGE>(member.value));
-    for (const char* name : {"GamePausePopup", "GameResultPanel", "GameFailPanel", "EnemyInfoPopup",
-                             "GameBuffDebuffinfoPopup", "GamePlayHelpPopup"}) {
+    for (const char* name : {"GamePausePopup", "GameStoryPausePopup", "GameResultPanel", "GameFailPanel",
+                             "EnemyInfoPopup", "GameBuffDebuffinfoPopup", "GamePlayHelpPopup"}) {
       auto* screen = manager->ShowUI(name, true);
       ASSERT_TRUE(screen) << name;
       screen->object().VisitBranch([](SceneObject& part) {
