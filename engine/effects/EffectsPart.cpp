@@ -75,7 +75,8 @@ static void EndCall(DrawList& list, std::uint32_t firstIndex, const Ref<Material
 }
 
 static void AddParticles(const Particles& source, const Place& eye, DrawList& list) {
-  const Vec3 right = eye.rotation * Vec3::Right(), up = eye.rotation * Vec3::Up();
+  const Quat facing = source.lies ? source.object().World().rotation * Euler({90, 0, 0}) : eye.rotation;
+  const Vec3 right = facing * Vec3::Right(), up = facing * Vec3::Up();
   const Cut cut = TileOf(source);
   for (const Particles::Particle& particle : source.Seen()) {
     float half = particle.size / 2;
@@ -90,7 +91,7 @@ static void AddParticles(const Particles& source, const Place& eye, DrawList& li
         along = way * (half + length * source.stretch / 2);
       }
     } else if (particle.turn != 0) {
-      Quat turned = AxisAngle(eye.rotation * Vec3::Forward(), particle.turn);
+      Quat turned = AxisAngle(facing * Vec3::Forward(), particle.turn);
       across = turned * across;
       along = turned * along;
     }

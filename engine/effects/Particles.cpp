@@ -46,7 +46,7 @@ void Particles::OnDisabled() {
 void Particles::Begin() {
   static std::uint32_t plays = 0;
   if (randomSeedEachPlay) seed_ = ++plays * 0x9E3779B9u;
-  time_ = 0;
+  time_ = -delay;
   playing_ = emitting_ = true;
 }
 
@@ -74,6 +74,13 @@ void Particles::Advance(float seconds, bool withChildren) {
 
 void Particles::Go(float seconds) {
   if (!playing_) return;
+  if (time_ < 0) {
+    const float waits = std::min(-time_, seconds);
+    clock_ += waits;
+    time_ += waits;
+    seconds -= waits;
+    if (time_ < 0) return;
+  }
   if (emitting_) Emit(time_, time_ + seconds);
   clock_ += seconds;
   time_ += seconds;

@@ -23,6 +23,7 @@ class Particles : public Component {
   };
 
   // How it plays.
+  float delay = 0;     // seconds before the first round
   float duration = 1;  // of one round, in seconds; may be changed between plays
   bool loops = false;
   float rate = 1;  // playing speed
@@ -41,6 +42,7 @@ class Particles : public Component {
   float endSize = 1;    // share of the first size
   float stretch = 0;    // drawn longer by that many seconds of flight
   bool follows = true;  // they go where the object goes; otherwise they stay behind
+  bool lies = false;    // flat on its object's floor, instead of toward the eye
   Ref<Material> material;
   int tilesAcross = 1, tilesDown = 1;  // its picture holds so many; one of them is shown
   float startFrame = 0;                // that one, as a share of all: from the left, from the top
@@ -50,7 +52,7 @@ class Particles : public Component {
   void Clear(bool withChildren = true);
   void Advance(float seconds, bool withChildren = true);
   bool playing() const { return playing_; }  // until its last particle is gone
-  float time() const { return time_; }
+  float time() const { return time_; }       // since the first round began; below 0 before it
   void SetSeed(std::uint32_t seed) { seed_ = seed; }
 
   std::vector<Particle> Seen() const;  // as they are now
@@ -76,11 +78,11 @@ class Particles : public Component {
 
   std::vector<Born> alive_;
   double clock_ = 0;  // runs on through all its plays
-  float time_ = 0;    // since it was last started
+  float time_ = 0;
   std::uint32_t seed_ = 1;
   bool playing_ = false, emitting_ = false;
 };
 DESCRIBE(Particles::Range, from, to)
-DESCRIBE(Particles, duration, loops, rate, randomSeedEachPlay, playOnLive, burst, perSecond, life, speed, size, turn,
-         spin, spread, radius, gravity, drag, startColour, endColour, endSize, stretch, follows, material, tilesAcross,
-         tilesDown, startFrame)
+DESCRIBE(Particles, delay, duration, loops, rate, randomSeedEachPlay, playOnLive, burst, perSecond, life, speed, size,
+         turn, spin, spread, radius, gravity, drag, startColour, endColour, endSize, stretch, follows, lies, material,
+         tilesAcross, tilesDown, startFrame)

@@ -68,7 +68,6 @@ void GameRun::Frame() {
   time_ += kFrame;
   SetClock(kStart + TimeSpan::Seconds(time_), {});
   account.engine.Frame(kFrame);
-  if (watch) watch();
 }
 
 void GameRun::Seconds(float seconds) {

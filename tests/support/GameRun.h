@@ -1,5 +1,4 @@
 #pragma once
-#include <functional>
 #include <string>
 
 #include "tests/support/OfflineAccount.h"
@@ -50,8 +49,7 @@ class GameRun {
 
   static constexpr float kFrame = 0.02f;
   OfflineAccount account;
-  std::function<void()> watch;  // called behind each frame
-  bool skipsStories = true;     // those before a fight; else the run stands in front of them
+  bool skipsStories = true;  // those before a fight; else the run stands in front of them
 
  private:
   GameRun(std::uint64_t seed, const EngineSettings& settings);

@@ -46,6 +46,19 @@ TEST_F(EffectsTest, ShowingAnEffectPlaysItAndHidingClearsIt) {
   EXPECT_GE(burst.Seen().size(), 12u);
 }
 
+TEST_F(EffectsTest, ADelayedEffectPlaysLaterAndAsLong) {
+  Particles& burst = Burst();
+  burst.delay = 0.5f;
+  burst.object().SwitchOn(true);
+  Frames(24);
+  EXPECT_TRUE(burst.Seen().empty());
+  EXPECT_TRUE(burst.playing());
+  Frames(3);
+  EXPECT_GE(burst.Seen().size(), 12u);
+  Frames(36);
+  EXPECT_FALSE(burst.playing());
+}
+
 TEST_F(EffectsTest, TheSameSeedAndTimeGiveTheSamePicture) {
   Particles& burst = Burst();
   burst.randomSeedEachPlay = false;

@@ -1,15 +1,19 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cstdlib>
 
+#include "engine/base/Text.h"
 #include "engine/render/Screen.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/player/Player.h"
+#include "game/battle/unit/AniEvent.h"
 #include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/World.h"
 #include "game/data/CharData.h"
 #include "game/data/GameClientTable_Battle.h"
+#include "game/data/GameTable_Characters.h"
 #include "game/data/Tables.h"
 #include "tests/support/GameRun.h"
 #include "tests/support/KeepPicture.h"
@@ -53,6 +57,16 @@ class CardsAndWeapons : public testing::TestWithParam<Equipment> {
     }
     her->SetInitialPosition(her->object().World().position, Euler({0, 90, 0}));
     run.Seconds(0.3f);
+  }
+  // Drawing takes longer than playing: between the pictures the screen is tiny.
+  void Keep(const std::string& name, int count, float each) {
+    for (int i = 0; i < count; ++i) {
+      run.Seconds(each);
+      Screen::SetResolution(960, 540, false);
+      run.Seconds(0.02f);
+      KeepPicture(Screen::Read(), name + "_" + std::to_string(10 + i));
+      Screen::SetResolution(64, 36, false);
+    }
   }
   float EnemyHp() const {
     float sum = 0;
@@ -100,23 +114,51 @@ TEST_P(CardPictures, OfBothSkills) {
   Meet(GetParam());
   run.world()->InGameCamera->SetInitialDefaultMode();
   run.Seconds(0.5f);
-  const auto keep = [&](const std::string& name, int count, float each) {
-    for (int i = 0; i < count; ++i) {
-      run.Seconds(each);
-      Screen::SetResolution(960, 540, false);
-      run.Seconds(0.02f);
-      KeepPicture(Screen::Read(), name + "_" + std::to_string(i));
-      Screen::SetResolution(64, 36, false);
-    }
-  };
   her->UseSupporterActiveSkill();
   const char* every = std::getenv("EVERY");  // seconds
-  keep("card_" + std::to_string(GetParam().card), 9, every ? std::strtof(every, nullptr) : 0.36f);
+  Keep("card_" + std::to_string(GetParam().card), 9, every ? std::strtof(every, nullptr) : 0.36f);
   run.Seconds(3);
   LineUp();
   her->OnEventWeaponSkill();
-  keep("weapon_" + std::to_string(GetParam().weapon), 6, 0.14f);
+  Keep("weapon_" + std::to_string(GetParam().weapon), 6, 0.14f);
 }
+
+// ULTIMATE="1 6" takes them of these heroines' ultimate skills, from the end of the cut scene on.
+class UltimatePictures : public CardsAndWeapons {
+ protected:
+  UltimatePictures() : CardsAndWeapons(std::getenv("ULTIMATE")) {}
+};
+TEST_P(UltimatePictures, OfTheBlow) {
+  const char* asked = std::getenv("ULTIMATE");
+  const std::vector<std::string> heroines = Split(asked ? asked : "", ' ');
+  if (std::ranges::find(heroines, std::to_string(GetParam().heroine)) == heroines.end()) GTEST_SKIP();
+  Screen::SetResolution(64, 36, false);
+  Meet(GetParam());
+  if (const char* evade = std::getenv("EVADE")) {  // or of a perfect evade of hers: "ActionPendraEvadeElectrostatic"
+    auto* action = static_cast<ActionBase*>(her->object().Attach(evade));
+    const auto& rows = Tables::Game().CharacterSkillPassives;
+    const auto row =
+        std::ranges::find(rows, std::string(evade).substr(6), &GameTable::CharacterSkillPassive::Param::SkillAction);
+    her->actionSystem()->RemoveAction(action->actionCommand);
+    her->actionSystem()->AddAction(action, row->ID, {});
+    her->CommandAction(action->actionCommand,
+                       std::make_shared<ActionParamExtreamEvade>(eAnimation::BackDash, 0.0f, Vec3(), 0.0f));
+    return Keep(evade, 12, 0.3f);
+  }
+  her->OnEventUltimateSkill();
+  run.WaitFor(
+      [&] {
+        return !her->actionSystem()->IsCurrentUSkillAction() || her->aniEvent()->curAniType() == eAnimation::USkillEnd;
+      },
+      20);
+  Keep("ultimate_" + std::to_string(GetParam().heroine), 12, 0.13f);
+}
+INSTANTIATE_TEST_SUITE_P(All, UltimatePictures, testing::ValuesIn([] {
+                           std::vector<Equipment> all;
+                           for (int heroine = 1; heroine <= 13; ++heroine)
+                             all.push_back({1, heroine, heroine * 1000 + 1});
+                           return all;
+                         }()));
 INSTANTIATE_TEST_SUITE_P(All, CardPictures, testing::ValuesIn(kEquipment),
                          [](const auto& info) { return "Card" + std::to_string(info.param.card); });
 
