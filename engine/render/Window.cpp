@@ -77,9 +77,6 @@ Vec2 Window::pixelSize() const {
 
 void Window::SetResolution(int width, int height, bool fullScreen, int) {
   if (width <= 0 || height <= 0) return LogError("a screen needs a width and a height");
-  const bool same = width == width_ && height == height_;
-  width_ = width;
-  height_ = height;
   fullScreen_ = fullScreen;
   if (window_) {
     // The desktop's own mode and refresh rate stay: the picture is scaled to it.
@@ -87,11 +84,18 @@ void Window::SetResolution(int width, int height, bool fullScreen, int) {
     if (!fullScreen) SDL_SetWindowSize(window_, width, height);
     knownSize_ = windowSize();
   }
+  if (!fullScreen && Engine::Current().settings().fitsWindow) {
+    knownSize_ = {};
+    return PlayerResized({static_cast<float>(width), static_cast<float>(height)});
+  }
+  const bool same = width == width_ && height == height_;
+  width_ = width;
+  height_ = height;
   if (!same) TellSize();
 }
 
-// Small windows show a larger picture, scaled down: screens take its pixels for interface units, of which there are
-// 1280 x 720 at least.
+// The next start opens the window in that size. Small windows show a larger picture, scaled down: screens take its
+// pixels for interface units, of which there are 1280 x 720 at least.
 void Window::PlayerResized(Vec2 size) {
   if (fullScreen_ || size == knownSize_ || size.x < 1 || size.y < 1) return;
   constexpr float kLargestScale = 4;  // a card's textures end somewhere

@@ -68,10 +68,10 @@ void AppMgr::InitScreen() {
   FieldOfViewRatio = aspect < 2 ? 1.7777778f / aspect : 1;
   WideScreen = aspect >= 2.3f;
 
-  // Screens are laid out for a width of 1280. Phones have no windows.
-  PlatformKind platform = Device::Current().platform;
-  bool phone = platform == PlatformKind::Android || platform == PlatformKind::IPhone;
-  if (platform != PlatformKind::WindowsPlayer)
+  // Screens are laid out for a width of 1280. A window keeps the size that the player gave it.
+  const PlatformKind platform = Device::Current().platform;
+  const bool phone = platform == PlatformKind::Android || platform == PlatformKind::IPhone;
+  if (platform != PlatformKind::WindowsPlayer && !Engine::Current().settings().fitsWindow)
     Screen::SetResolution(1280, static_cast<int>(height / width * 1280), phone || Screen::FullScreen());
   Utility::SEC_PER_FRAME = 1 / static_cast<float>(Application::FrameRate());
 }

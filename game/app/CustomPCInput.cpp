@@ -5,14 +5,16 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/render/Screen.h"
 #include "engine/services/Preferences.h"
+#include "engine/ui/ScreenScaler.h"
 #include "game/app/ResourceMgr.h"
 #include "game/app/Utility.h"
 
 REGISTER_CLASS(CustomPCInput)
 
-// The cursor counts from the centre of a screen that is 1280 units wide.
+// The cursor counts from the centre, in the interface's units: 1280 across, more on wide screens.
 static float UnitsPerPixel() {
-  return 1280 / static_cast<float>(Screen::Width());
+  const ScreenScaler* scaler = ScreenScaler::Find();
+  return scaler ? scaler->UnitsPerPixel() : 1280 / static_cast<float>(Screen::Width());
 }
 static Vec2 Centre() {
   return {static_cast<float>(Screen::Width() / 2), static_cast<float>(Screen::Height() / 2)};

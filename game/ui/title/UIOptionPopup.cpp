@@ -119,8 +119,7 @@ void UIOptionPopup::InitPC() {
   kPCResolutionPopupList->Clear();
   for (const auto& [width, height] : kSizes) kPCResolutionPopupList->Add(SizeText(width, height), width << 16 | height);
   kPCResolutionPopupList->Choose(static_cast<int>(std::size(kSizes)) - 1, false);
-  if (Preferences::Has(kWidth) && Preferences::Has(kHeight))
-    ShowResolution(Preferences::GetInt(kWidth), Preferences::GetInt(kHeight));
+  ShowResolution(Screen::WindowWidth(), Screen::WindowHeight());  // the player may have drawn it to any other size
   kPCResolutionPopupList->onChanged.Set(Bound(this, &UIOptionPopup::OnSetPCScreenResolution));
 }
 
@@ -246,8 +245,7 @@ void UIOptionPopup::OnSetPCScreenResolution() {
   constexpr int kKeepIt = 3196;
   if (Preferences::GetInt(kFullScreen) == 1 || (_manager && _manager->IsActiveUI("MessageTimerPopup"))) return;
   const int size = kPCResolutionPopupList->CurrentData(), width = size >> 16, height = size & 0xFFFF;
-  const int oldWidth = Preferences::GetInt(kWidth, Screen::Width()),
-            oldHeight = Preferences::GetInt(kHeight, Screen::Height());
+  const int oldWidth = Screen::WindowWidth(), oldHeight = Screen::WindowHeight();
   SetResolution(width, height);
   auto keep = [width, height] {
     Preferences::SetInt(kWidth, width);

@@ -13,6 +13,7 @@
 #include "engine/scene/Engine.h"
 #include "tests/support/KeepPicture.h"
 #include "tests/support/OffscreenWindow.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace {
 
@@ -279,6 +280,22 @@ TEST_F(PictureTest, LooksChangeOnlyCamerasWithAPass) {
   pass->SwitchOn(false);
   camera->object().Attach<RadialBlur>()->strength = 1.5f;
   Shot("look-blur");
+}
+
+TEST(WindowSizeTest, OpensInTheSizeThatWasChosenLast) {
+  TemporaryFolder folder;
+  EngineSettings settings = OffscreenWindow();
+  settings.fitsWindow = true;
+  settings.dataFolder = folder.path;
+  {
+    Engine engine(settings);
+    Screen::SetResolution(800, 450, false);
+    EXPECT_EQ(Screen::Width(), 1280) << "screens need that many units";
+  }
+  Engine engine(settings);
+  EXPECT_EQ(Screen::WindowWidth(), 800);
+  EXPECT_EQ(Screen::WindowHeight(), 450);
+  EXPECT_EQ(Screen::Width(), 1280);
 }
 
 TEST_F(PictureTest, TheResolutionIsThatOfThePicture) {
