@@ -102,7 +102,7 @@ Routine StrikingTeleport::UpdateAction() {
   }
 
   m_owner->StopStepForward();
-  m_owner->SetInitialRigidBodyPos(dest, m_owner->object().World().rotation);
+  if (m_owner->holdPositionRef <= 0) m_owner->SetInitialRigidBodyPos(dest, m_owner->object().World().rotation);
   if (mTargetCollider) m_owner->LookAtTarget(mTargetCollider->GetCenterPos());
   const eAnimation arrival = ArrivalAni();
   co_yield PlayOut(arrival);

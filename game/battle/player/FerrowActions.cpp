@@ -1,4 +1,6 @@
+#include "engine/physics/Physics.h"
 #include "engine/render/Material.h"
+#include "game/app/Layers.h"
 #include "game/battle/actions/ActionChargeAttack.h"
 #include "game/battle/actions/ActionComboAttack.h"
 #include "game/battle/actions/ActionJumpComboAttack.h"
@@ -8,6 +10,7 @@
 #include "game/battle/player/BattleAround.h"
 #include "game/battle/player/Ferrow.h"
 #include "game/battle/player/StormField.h"
+#include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/EffectManager.h"
 
@@ -18,9 +21,13 @@ static void PlayOn(Unit* unit, int effect, float seconds = 0) {
 }
 
 // Her own likeness, made of shadow.
-static void ShowShadow(Unit& owner, int index, const Place& place) {
-  owner.ShowClone(index, place.position, place.rotation);
+static void MakeShadow(Unit& owner, int index) {
+  constexpr Colour kShadow{0.42f, 0.16f, 0.95f, 0.9f};
   if (const auto* ferrow = dynamic_cast<Ferrow*>(&owner)) owner.SetCloneShader(index, ferrow->CloneShader.get());
+  const Unit* clone = owner.GetClone(index);
+  if (!clone) return;
+  clone->aniEvent()->SetShaderColor("_Color", kShadow);
+  clone->aniEvent()->SetShaderFloat("_RimMin", -0.5f);  // all of her glows, her outline most
 }
 
 // ---- Combos
@@ -109,9 +116,11 @@ class ActionFerrowTeleportAttack : public ActionSelectSkillBase {
     TouchEnemies(false);
     co_yield PlayOut(eAnimation::Teleport);
 
-    ShowShadow(*m_owner, 0, m_owner->object().World());
+    const Place here = m_owner->object().World();
+    m_owner->ShowClone(0, here.position, here.rotation);
+    MakeShadow(*m_owner, 0);
     Vanish(true);
-    if (mTargetCollider && mTargetCollider->Owner) StandBehind(*mTargetCollider->Owner, true);
+    if (mTargetCollider && mTargetCollider->Owner) StandAt(*mTargetCollider);
     co_yield Seconds(kGone);
 
     m_owner->ShowMesh(true);
@@ -122,6 +131,7 @@ class ActionFerrowTeleportAttack : public ActionSelectSkillBase {
   void OnEnd() override {
     Base::OnEnd();
     Vanish(false);
+    if (mTargetCollider) m_owner->LookAtTarget(mTargetCollider->GetCenterPos());
   }
   void OnCancel() override {
     Base::OnCancel();
@@ -132,6 +142,23 @@ class ActionFerrowTeleportAttack : public ActionSelectSkillBase {
 
  private:
   static constexpr float kGone = 0.15f;  // seconds
+
+  // At its back, or before it where the back is closed. Without room and a floor there she stays where she is.
+  void StandAt(const UnitCollider& target) {
+    constexpr std::uint32_t kWalls = 1u << +eLayer::Wall | 1u << +eLayer::EnvObject;
+    constexpr float kBehind = 1.5f, kOff = 1.2f, kRoom = 0.6f, kDeep = 1;
+    const Unit& unit = *target.Owner;
+    Vec3 side = -unit.object().Forward();
+    if (unit.noBack || Physics::Ray(unit.object().World().position, side, kBehind, kWalls)) side = -side;
+
+    const Place& here = m_owner->object().World();
+    Vec3 place = target.GetCenterPos() + side * (target.radius() + kOff);
+    place.y = here.position.y;
+    const Vec3 middle{place.x, m_owner->GetCenterPos().y, place.z};
+    const bool hasRoom = Physics::InBox(middle, {kRoom, kRoom, kRoom}, {}, kWalls).empty();
+    const bool hasFloor = static_cast<bool>(Physics::Ray(middle, -Vec3::Up(), kDeep, 1u << +eLayer::Floor));
+    if (hasRoom && hasFloor) m_owner->SetInitialRigidBodyPos(place, here.rotation);
+  }
 
   void HideShadow() {
     Unit* shadow = m_owner->GetClone(0);
@@ -167,8 +194,9 @@ class ActionFerrowEvadeClone : public ActionExtreamEvade {
     const float appears = EffectManager::Instance().Play(m_owner.get(), kAppears, EffectManager::eType::Common);
     co_yield Seconds(appears * kShare);
 
-    ShowShadow(*m_owner, cloneIndex, here);
+    m_owner->ShowClone(cloneIndex, here.position, here.rotation);
     m_owner->AddAIToClone(cloneIndex, "CharacterClone");
+    MakeShadow(*m_owner, cloneIndex);
     if (Unit* clone = m_owner->GetClone(cloneIndex))
       clone->SetLockAxis(BattleAround::InArena() ? eAxisType::Z : eAxisType::None);
     co_yield Seconds(duration);

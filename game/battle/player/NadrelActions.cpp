@@ -97,6 +97,9 @@ class ActionNadrelChargeAttack : public ActionChargeAttack {
     MakeChargeEffects("prf_fx_nadrel_charge_step01", "prf_fx_nadrel_charge_step01", 1);
     mEffWheel = GameSupport::CreateParticle("Effect/Character/prf_fx_nadrel_charge_02.prefab", &m_owner->object());
   }
+  void OnUpdating(ActionParam param) override {
+    if (m_charging) Base::OnUpdating(std::move(param));
+  }
 
   Routine UpdateAction() override {
     co_yield Charge();
@@ -106,7 +109,7 @@ class ActionNadrelChargeAttack : public ActionChargeAttack {
     ShowWheel(true);
     mTarget = nullptr;
     FollowTarget();
-    for (int spins = static_cast<int>(mValue1); spins > 0 && !m_endUpdate; --spins) {
+    for (int spins = static_cast<int>(mValue1); spins > 0; --spins) {
       co_yield PlayOut(eAnimation::ChargingAttack);
       FollowTarget();
     }

@@ -26,7 +26,8 @@ Routine SpinningCharge::UpdateAction() {
   if (!Discharge()) co_return;
   ShowSkillNames({m_data});
   const int spins = static_cast<int>(mValue1);
-  if (spins > 0) co_yield PlayOut(eAnimation::ChargingStart);
+  Play(eAnimation::ChargingStart);
+  if (spins > 0) co_yield UntilPlayed();
   for (int i = 1; i < spins; ++i) co_yield Spin();
   if (SetAddAction) co_yield SpinWhileSpLasts();
   Play(eAnimation::ChargeEnd);
