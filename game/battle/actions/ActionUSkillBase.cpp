@@ -195,6 +195,14 @@ void ActionUSkillBase::OnEnd() {
   if (OnEndCallback) OnEndCallback();
 }
 
+// Another heroine may take her place before the end effects are over.
+void ActionUSkillBase::OnDisabled() {
+  Base::OnDisabled();
+  if (!m_owner || !m_endUpdate || !m_hasSuperArmor) return;
+  m_owner->SetKinematicRigidBody(false, false);
+  GiveBackSuperArmor();
+}
+
 void ActionUSkillBase::ResetBT() {
   const bool opponent = mOwnerPlayer && mOwnerPlayer->OpponentPlayer;
   if (m_owner->AI()) {

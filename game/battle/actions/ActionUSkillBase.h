@@ -14,6 +14,7 @@ class ActionUSkillBase : public ActionBase {
   void OnStart(ActionParam param) override;
   Routine UpdateAction() override;
   void OnEnd() override;
+  void OnDisabled() override;
   virtual void LoadEffect() = 0;  // sets mCameraEffId and mGroundEffId
   virtual void ForceEnd() {}
   virtual Routine EndUSkill();
