@@ -2,6 +2,8 @@
 #include <malloc.h>
 
 #include "engine/input/Input.h"
+#include "engine/render/Screen.h"
+#include "engine/services/Application.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/battle/enemy/Enemy.h"
@@ -13,7 +15,8 @@
 // A stage in which so many units fight for ever: the heroine strikes, and nobody dies.
 class EndlessFight {
  public:
-  explicit EndlessFight(int units) {
+  explicit EndlessFight(int units, bool seen = false) : run_(1, seen) {
+    if (seen) Screen::SetResolution(64, 36, false);  // until it is there
     run_.StartStage(1);
     World& world = *run_.world();
     world.EnableDamage = false;
@@ -52,6 +55,16 @@ static void FightStep(benchmark::State& state) {
   state.counters["blows"] = fight.Blows();
 }
 BENCHMARK(FightStep)->Arg(30)->Arg(100)->Unit(benchmark::kMicrosecond);
+
+// The same with ten units, drawn in software with 1280 x 720 pixels: at the lowest level at most 120 ms of all cores
+// together.
+static void DrawnFight(benchmark::State& state) {
+  EndlessFight fight(10, true);
+  Application::SetQuality(static_cast<int>(state.range(0)));
+  Screen::SetResolution(1280, 720, false);
+  for (auto _ : state) fight.Step();
+}
+BENCHMARK(DrawnFight)->Arg(0)->Arg(2)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
 
 // A fight needs as much memory after ten minutes as after one.
 static void FightMemory(benchmark::State& state) {

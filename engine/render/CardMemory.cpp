@@ -128,6 +128,12 @@ void TargetBuffers::Free() {
   *this = {};
 }
 
+void TargetBuffers::Clear() const {
+  glBindFramebuffer(GL_FRAMEBUFFER, samples);
+  glClearColor(0, 0, 0, 1);
+  glClear(GL_COLOR_BUFFER_BIT);
+}
+
 void TargetBuffers::Finish() const {
   glBindFramebuffer(GL_READ_FRAMEBUFFER, samples);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, finished);

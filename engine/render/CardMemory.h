@@ -15,6 +15,7 @@ struct TargetBuffers {
   std::uint32_t finished = 0, picture = 0;           // the frame buffer and its texture
   void Make(int newWidth, int newHeight);
   void Free();
+  void Clear() const;   // to black
   void Finish() const;  // brings the samples into the picture
 };
 

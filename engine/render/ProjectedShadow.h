@@ -2,11 +2,15 @@
 #include "engine/render/Material.h"
 #include "engine/scene/Component.h"
 
-// A shadow that a figure draws into a texture of its own, which is then projected onto the ground. The engine's lights
-// throw shadows already, so these three only keep what they are told.
+// Lets the figure that it hangs under throw a shadow, even where the figure's models throw none of their own.
 class ShadowTexture : public Component {
   CLASS(ShadowTexture, Component)
+ public:
+  void OnEnabled() override;
+  void OnDisabled() override;
 };
+
+// The engine's lights place the shadow and draw it: these two only keep what they are told.
 class ShadowProjector : public Component {
   CLASS(ShadowProjector, Component)
  public:

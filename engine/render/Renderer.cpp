@@ -11,6 +11,7 @@
 #include "engine/render/Look.h"
 #include "engine/render/ModelPart.h"
 #include "engine/render/OffscreenTarget.h"
+#include "engine/render/ProjectedShadow.h"
 #include "engine/render/SceneCamera.h"
 #include "engine/render/SceneLight.h"
 #include "engine/render/ShaderCode.h"
@@ -26,6 +27,7 @@ namespace {
 constexpr int kShadowSize = 2048;
 constexpr float kShadowReach = 45;  // metres from the camera
 constexpr int kFirstMixed = 2500;   // queues from here on are drawn from far to near
+constexpr float kLowShare = 0.75f;  // of the screen's width and height, for the scene at the lowest level
 
 Vec3 Rgb(Colour colour, float factor = 1) {
   return Vec3{colour.r, colour.g, colour.b} * factor;
@@ -133,6 +135,7 @@ struct Renderer::Model {
   Bounds box;
 
   explicit Model(const ModelPart& from) : part(from), pose(from.Pose()), box(from.WorldBounds(pose)) {}
+  int traits() const { return pose.empty() ? 0 : Program::Skinned; }
 };
 
 struct Renderer::Item {
@@ -147,6 +150,7 @@ struct Renderer::Item {
   int layer = 0;
   bool takesShadow = true;
 
+  int traits() const { return model ? model->traits() : 0; }
   bool IsMixed() const {
     return material->shader()->mix != Shader::Mix::Solid || material->GetColour("_Color").a < 0.999f;
   }
@@ -176,7 +180,9 @@ struct Renderer::View {
 Renderer::Renderer() = default;
 
 Renderer::~Renderer() {
-  if (memory_) screen_.Free();
+  if (!memory_) return;
+  screen_.Free();
+  scene_.Free();
 }
 
 // Window comes behind this part, so the first drawing makes what it needs.
@@ -225,16 +231,17 @@ void Renderer::MakeShadowMap() {
   glReadBuffer(GL_NONE);
 }
 
-Program& Renderer::ProgramFor(const char* pixelCode) {
-  auto& program = programs_[pixelCode];
-  if (program) return *program;
-  const bool flat = pixelCode == ShaderCode::kFlat || pixelCode == ShaderCode::kFlatBlurred;
+Program& Renderer::ProgramFor(const char* pixelCode, int traits) {
+  if (Application::Quality() == 0) traits |= Program::Low;
+  auto& program = programs_[{pixelCode, traits}];
+  if (program) return program->Use(), *program;
+  const bool flat = pixelCode == ShaderCode::kFlat;
   const bool screen = pixelCode == ShaderCode::kSky || pixelCode == ShaderCode::kLook;
   const bool lit = !flat && !screen && pixelCode != ShaderCode::kShadow;
   program = std::make_unique<Program>(flat     ? ShaderCode::kFlatCorner
                                       : screen ? ShaderCode::kScreenCorner
                                                : ShaderCode::kModelCorner,
-                                      lit ? std::string(ShaderCode::kLight) + pixelCode : pixelCode);
+                                      lit ? std::string(ShaderCode::kLight) + pixelCode : pixelCode, traits);
   program->Use();
   program->Set("uTexture", 0);
   program->Set("uShadow", 1);
@@ -242,9 +249,8 @@ Program& Renderer::ProgramFor(const char* pixelCode) {
   return *program;
 }
 
-Program& Renderer::ProgramFor(const char* pixelCode, const View& view) {
-  Program& program = ProgramFor(pixelCode);
-  program.Use();
+Program& Renderer::ProgramFor(const char* pixelCode, int traits, const View& view) {
+  Program& program = ProgramFor(pixelCode, traits);
   if (std::exchange(program.view, view.number) == view.number) return program;
   program.Set("uView", view.view);
   program.Set("uProjection", view.projection);
@@ -277,16 +283,37 @@ void Renderer::Draw() {
     if (!a->target != !b->target) return !b->target;
     return a->depth < b->depth;
   });
-  glBindFramebuffer(GL_FRAMEBUFFER, ScreenBuffers().samples);
-  glClearColor(0, 0, 0, 1);
-  glClear(GL_COLOR_BUFFER_BIT);
-  for (const SceneCamera* camera : cameras) DrawCamera(*camera);
+  ScreenBuffers().Clear();
+  DrawScene(cameras);
   screen_.Finish();
   once_.clear();
 }
 
+// At the lowest level the scene is drawn smaller than the interface before it.
+void Renderer::DrawScene(const std::vector<SceneCamera*>& cameras) {
+  bool smaller = Application::Quality() == 0;
+  if (smaller) {
+    const int width = static_cast<int>(static_cast<float>(screen_.width) * kLowShare);
+    const int height = static_cast<int>(static_cast<float>(screen_.height) * kLowShare);
+    if (scene_.width != width || scene_.height != height) scene_.Make(width, height);
+    scene_.Clear();
+  }
+  const auto enlarge = [&] {
+    smaller = false;
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, scene_.samples);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, screen_.samples);
+    glBlitFramebuffer(0, 0, scene_.width, scene_.height, 0, 0, screen_.width, screen_.height, GL_COLOR_BUFFER_BIT,
+                      GL_LINEAR);
+  };
+  for (const SceneCamera* camera : cameras) {
+    if (smaller && !camera->target && camera->orthographic) enlarge();
+    DrawCamera(*camera, camera->target ? memory_->Of(*camera->target) : smaller ? scene_ : screen_);
+  }
+  if (smaller) enlarge();
+}
+
 void Renderer::DrawNow(const SceneCamera& camera) {
-  if (Ready()) DrawCamera(camera);
+  if (Ready()) DrawCamera(camera, camera.target ? memory_->Of(*camera.target) : ScreenBuffers());
   if (memory_ && !camera.target) screen_.Finish();
 }
 
@@ -302,8 +329,7 @@ void Renderer::EndFrame() {
 
 // One camera.
 
-void Renderer::DrawCamera(const SceneCamera& camera) {
-  TargetBuffers& buffers = camera.target ? memory_->Of(*camera.target) : ScreenBuffers();
+void Renderer::DrawCamera(const SceneCamera& camera, TargetBuffers& buffers) {
   if (buffers.width <= 0 || buffers.height <= 0) return;
   View view(++views_, camera);
   std::vector<Item> items = Collect(view);
@@ -320,12 +346,13 @@ void Renderer::DrawCamera(const SceneCamera& camera) {
   glClearColor(camera.background.r, camera.background.g, camera.background.b, camera.background.a);
   if (camera.clear != SceneCamera::Clear::Nothing) glClear(GL_DEPTH_BUFFER_BIT);
   if (camera.clear == SceneCamera::Clear::Colour) glClear(GL_COLOR_BUFFER_BIT);
-  if (camera.clear == SceneCamera::Clear::Sky) DrawSky(view);
 
   glEnable(GL_DEPTH_TEST);
   glDepthFunc(GL_LEQUAL);
   glFrontFace(GL_CW);
+  bool sky = camera.clear == SceneCamera::Clear::Sky;  // only where nothing solid stands before it
   for (const Item& item : items) {
+    if (sky && (item.call || item.queue >= kFirstMixed)) sky = false, DrawSky(view);
     if (item.call) {
       DrawFlat(*item.call, view);
     } else {
@@ -333,6 +360,7 @@ void Renderer::DrawCamera(const SceneCamera& camera) {
       if (item.material->shader()->kind == Shader::Kind::Toon) DrawOutline(item, view);
     }
   }
+  if (sky) DrawSky(view);
   glDisable(GL_DEPTH_TEST);
   glDepthMask(GL_TRUE);
   glDisable(GL_CULL_FACE);
@@ -410,6 +438,15 @@ std::vector<Renderer::Item> Renderer::Collect(View& view) {
   return items;
 }
 
+static bool ThrowsShadow(const ModelPart& part) {
+  if (part.castsShadow) return true;
+  const auto& figures = Shown::Of<ShadowTexture>().all();
+  return std::any_of(figures.begin(), figures.end(), [&](const ShadowTexture* shadow) {
+    const SceneObject* figure = shadow->object().parent();
+    return figure && part.object().IsBelow(*figure);
+  });
+}
+
 // The sun's own picture of what it shines on: how far its light gets. It covers what the camera sees nearby.
 void Renderer::DrawShadows(View& view) {
   const SceneCamera& camera = view.camera;
@@ -419,7 +456,7 @@ void Renderer::DrawShadows(View& view) {
   if (!view.shadowSun || Application::Quality() == 0) return;
   std::vector<const Model*> casters;
   for (const Model& model : view.models)
-    if (model.part.castsShadow && view.shadowSun->layers >> model.part.object().layer & 1) casters.push_back(&model);
+    if (view.shadowSun->layers >> model.part.object().layer & 1 && ThrowsShadow(model.part)) casters.push_back(&model);
   if (casters.empty()) return;
 
   // Only as deep as there is something to see.
@@ -444,10 +481,11 @@ void Renderer::DrawShadows(View& view) {
   glEnable(GL_DEPTH_CLAMP);
   glEnable(GL_POLYGON_OFFSET_FILL);
   glPolygonOffset(2, 4);
-  Program& program = ProgramFor(ShaderCode::kShadow);
-  program.Use();
-  program.Set("uView", sun.view);
-  program.Set("uProjection", sun.projection);
+  for (const int traits : {0, +Program::Skinned}) {
+    Program& program = ProgramFor(ShaderCode::kShadow, traits);
+    program.Set("uView", sun.view);
+    program.Set("uProjection", sun.projection);
+  }
   const Sides sides(sun.projection * sun.view);
   for (const Model* model : casters) {
     // Beside the seen space; what lies before it still counts.
@@ -455,7 +493,7 @@ void Renderer::DrawShadows(View& view) {
     box.Include(box.Centre() + sun.toBall);
     if (!sides.Touch(box)) continue;
     const Mesh& mesh = *model->part.mesh;
-    SetMesh(program, mesh, model, {});
+    SetMesh(ProgramFor(ShaderCode::kShadow, model->traits()), mesh, model, {});
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(mesh.indices.size()), GL_UNSIGNED_INT, nullptr);
   }
   glDisable(GL_POLYGON_OFFSET_FILL);
@@ -465,9 +503,7 @@ void Renderer::DrawShadows(View& view) {
 // Binds the mesh and says where it stands: as its model does, or without one at a place.
 void Renderer::SetMesh(Program& program, const Mesh& mesh, const Model* model, const Matrix& place) {
   glBindVertexArray(memory_->Of(mesh));
-  const bool skinned = model && !model->pose.empty();
-  program.Set("uSkinned", skinned ? 1 : 0);
-  if (skinned)
+  if (model && !model->pose.empty())
     program.Set("uBones", model->pose.data(), static_cast<int>(std::min(model->pose.size(), Mesh::kMostBones)));
   else
     program.Set("uBones", model ? Matrix(model->part.object().World()) : place);
@@ -536,13 +572,13 @@ static void DrawPiece(const Mesh& mesh, std::size_t piece) {
 void Renderer::DrawModel(const Item& item, const View& view) {
   const Material& material = *item.material;
   const Shader& shader = *material.shader();
-  Program& program = ProgramFor(CodeFor(shader.kind), view);
+  const bool textured = BindTexture(material.mainTexture(), true);
+  Program& program = ProgramFor(CodeFor(shader.kind), item.traits() | (textured ? Program::Textured : 0), view);
   SetLight(program, item, view);
   SetMesh(program, *item.mesh, item.model, item.place);
   glActiveTexture(GL_TEXTURE1);
   glBindTexture(GL_TEXTURE_2D, shadowMap_);
   glBindSampler(1, 0);
-  program.Set("uHasTexture", BindTexture(material.mainTexture(), true) ? 1 : 0);
 
   const bool dissolves = shader.kind == Shader::Kind::Dissolve;
   program.Set("uTint", material.GetColour(dissolves ? "_Main_Tex_Color" : "_Color"));
@@ -572,7 +608,7 @@ void Renderer::DrawOutline(const Item& item, const View& view) {
   colour.a *= material.GetColour("_Color").a;
   const float width = material.GetNumber("_Outline");
   if (colour.a <= 0 || width <= 0) return;
-  Program& program = ProgramFor(ShaderCode::kOutline, view);
+  Program& program = ProgramFor(ShaderCode::kOutline, item.traits() | Program::Outline, view);
   SetMesh(program, *item.mesh, item.model, item.place);
   program.Set("uTint", colour);
   program.Set("uOutline", width * 0.0035f);
@@ -585,7 +621,6 @@ void Renderer::DrawOutline(const Item& item, const View& view) {
 void Renderer::DrawSky(const View& view) {
   const Surroundings& around = PresentSurroundings();
   Program& program = ProgramFor(ShaderCode::kSky);
-  program.Use();
   Matrix turn = view.view;
   turn.m[12] = turn.m[13] = turn.m[14] = 0;
   program.Set("uToWorld", Inverse(view.projection * turn));
@@ -594,7 +629,6 @@ void Renderer::DrawSky(const View& view) {
   program.Set("uGroundColour", around.ground);
   const SceneLight* sun = SunOn(view.camera.layers);
   SetSun(program, sun, sun ? std::min(sun->intensity, 1.0f) : 1.0f);
-  glDisable(GL_DEPTH_TEST);
   glDisable(GL_BLEND);
   glDisable(GL_CULL_FACE);
   glBindVertexArray(emptyArray_);
@@ -617,7 +651,7 @@ void Renderer::DrawFlat(const DrawCall& call, const View& view) {
   const Shader* shader = material ? material->shader() : nullptr;
   const Texture* texture = call.texture ? call.texture.get() : material ? material->mainTexture() : nullptr;
   const float blur = material && call.look != DrawCall::Look::Letters ? material->GetNumber("_Distance") : 0;
-  Program& program = ProgramFor(blur > 0 ? ShaderCode::kFlatBlurred : ShaderCode::kFlat, view);
+  Program& program = ProgramFor(ShaderCode::kFlat, blur > 0 ? Program::Blurs : 0, view);
   const bool isTarget = dynamic_cast<const OffscreenTarget*>(texture);
   program.Set("uHasTexture", BindTexture(texture, false) ? isTarget ? 2 : 1 : 0);
   int look = call.look == DrawCall::Look::Letters ? 1 : 0;
@@ -689,7 +723,6 @@ void Renderer::ApplyLooks(const SceneCamera& camera, TargetBuffers& buffers) {
   glBindFramebuffer(GL_FRAMEBUFFER, buffers.samples);
   glDisable(GL_BLEND);
   Program& program = ProgramFor(ShaderCode::kLook);
-  program.Use();
   program.Set("uPicture", 0);
   program.Set("uFilter", sum.filter);
   program.Set("uBloom", sum.bloom);

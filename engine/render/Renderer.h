@@ -47,7 +47,8 @@ class Renderer : public EnginePart {
   void MakeFlatArray();
   void MakeShadowMap();
   TargetBuffers& ScreenBuffers();
-  void DrawCamera(const SceneCamera& camera);
+  void DrawScene(const std::vector<SceneCamera*>& cameras);
+  void DrawCamera(const SceneCamera& camera, TargetBuffers& buffers);
   std::vector<Item> Collect(View& view);
   static void AddModels(View& view, std::vector<Item>& items);
   void AddOnce(const View& view, std::vector<Item>& items) const;
@@ -62,12 +63,13 @@ class Renderer : public EnginePart {
   void SetMesh(Program& program, const Mesh& mesh, const Model* model, const Matrix& place);
   void ApplyLooks(const SceneCamera& camera, TargetBuffers& buffers);
   bool BindTexture(const Texture* texture, bool repeats);
-  Program& ProgramFor(const char* pixelCode);
-  Program& ProgramFor(const char* pixelCode, const View& view);  // in use, with the values of that view
+  Program& ProgramFor(const char* pixelCode, int traits = 0);                // in use
+  Program& ProgramFor(const char* pixelCode, int traits, const View& view);  // with the values of that view
 
   std::unique_ptr<CardMemory> memory_;
-  std::map<const char*, std::unique_ptr<Program>> programs_;
+  std::map<std::pair<const char*, int>, std::unique_ptr<Program>> programs_;  // by pixel code and traits
   TargetBuffers screen_;
+  TargetBuffers scene_;  // at the lowest level: smaller, without the interface
   std::uint32_t emptyArray_ = 0, flatArray_ = 0, flatVertices_ = 0, flatIndices_ = 0;
   std::uint32_t shadowMap_ = 0, shadowBuffer_ = 0;
   std::uint32_t repeating_ = 0, clamped_ = 0, plain_ = 0;  // samplers

@@ -6,11 +6,11 @@
 
 #include "engine/base/Log.h"
 
-static std::uint32_t Compiled(GLenum kind, std::string_view code) {
+static std::uint32_t Compiled(GLenum kind, const std::string& traits, std::string_view code) {
   const std::uint32_t shader = glCreateShader(kind);
-  const char* parts[] = {"#version 330 core\n", code.data()};
-  const GLint lengths[] = {-1, static_cast<GLint>(code.size())};
-  glShaderSource(shader, 2, parts, lengths);
+  const char* parts[] = {"#version 330 core\n", traits.c_str(), code.data()};
+  const GLint lengths[] = {-1, -1, static_cast<GLint>(code.size())};
+  glShaderSource(shader, 3, parts, lengths);
   glCompileShader(shader);
   GLint fine = 0;
   glGetShaderiv(shader, GL_COMPILE_STATUS, &fine);
@@ -22,9 +22,13 @@ static std::uint32_t Compiled(GLenum kind, std::string_view code) {
   return shader;
 }
 
-Program::Program(std::string_view vertexCode, std::string_view pixelCode) : program_(glCreateProgram()) {
-  const std::uint32_t vertex = Compiled(GL_VERTEX_SHADER, vertexCode);
-  const std::uint32_t pixel = Compiled(GL_FRAGMENT_SHADER, pixelCode);
+Program::Program(std::string_view vertexCode, std::string_view pixelCode, int traits) : program_(glCreateProgram()) {
+  static constexpr const char* kNames[] = {"LOW", "TEXTURED", "SKINNED", "OUTLINE", "BLURS"};
+  std::string defined;
+  for (std::size_t i = 0; i < std::size(kNames); ++i)
+    if (traits >> i & 1) defined += std::string("#define ") + kNames[i] + "\n";
+  const std::uint32_t vertex = Compiled(GL_VERTEX_SHADER, defined, vertexCode);
+  const std::uint32_t pixel = Compiled(GL_FRAGMENT_SHADER, defined, pixelCode);
   glAttachShader(program_, vertex);
   glAttachShader(program_, pixel);
   glLinkProgram(program_);
@@ -73,7 +77,6 @@ layout(location = 3) in vec4 aColour;
 layout(location = 4) in uvec4 aBones;
 layout(location = 5) in vec4 aWeights;
 uniform mat4 uBones[64];  // the first places a stiff mesh
-uniform int uSkinned;
 uniform mat4 uView;
 uniform mat4 uProjection;
 uniform float uOutline;  // share of the picture's height
@@ -84,10 +87,12 @@ out vec3 vOwn;
 out vec2 vUv;
 out vec4 vColour;
 void main() {
+#ifdef SKINNED
+  mat4 place = uBones[aBones.x] * aWeights.x + uBones[aBones.y] * aWeights.y + uBones[aBones.z] * aWeights.z +
+               uBones[aBones.w] * aWeights.w;
+#else
   mat4 place = uBones[0];
-  if (uSkinned != 0)
-    place = uBones[aBones.x] * aWeights.x + uBones[aBones.y] * aWeights.y + uBones[aBones.z] * aWeights.z +
-            uBones[aBones.w] * aWeights.w;
+#endif
   vec4 world = place * vec4(aPosition, 1);
   mat3 turn = mat3(place);
   // Right for models that are scaled unevenly, too.
@@ -98,14 +103,14 @@ void main() {
   vUv = aUv;
   vColour = aColour;
   gl_Position = uProjection * (uView * world);
-  if (uOutline > 0.0) {
-    vec2 out2 = (uProjection * vec4(mat3(uView) * vNormal, 0)).xy;
-    out2.x *= uAspect;
-    if (dot(out2, out2) > 0.0) {
-      out2 = normalize(out2) * uOutline;
-      gl_Position.xy += vec2(out2.x / uAspect, out2.y) * min(gl_Position.w, 12.0);  // thinner when far away
-    }
+#ifdef OUTLINE
+  vec2 out2 = (uProjection * vec4(mat3(uView) * vNormal, 0)).xy;
+  out2.x *= uAspect;
+  if (dot(out2, out2) > 0.0) {
+    out2 = normalize(out2) * uOutline;
+    gl_Position.xy += vec2(out2.x / uAspect, out2.y) * min(gl_Position.w, 12.0);  // thinner when far away
   }
+#endif
 }
 )";
 
@@ -142,7 +147,6 @@ in vec2 vUv;
 in vec4 vColour;
 out vec4 oColour;
 uniform sampler2D uTexture;
-uniform int uHasTexture;
 uniform vec4 uTint;
 uniform vec3 uEye;
 uniform vec3 uForward;
@@ -162,11 +166,17 @@ uniform vec2 uFogRange;
 
 vec4 Base() {
   vec4 base = uTint * vColour;
-  return uHasTexture != 0 ? base * texture(uTexture, vUv) : base;
+#ifdef TEXTURED
+  base *= texture(uTexture, vUv);
+#endif
+  return base;
 }
 
 vec3 ToEye() { return uFlatView != 0 ? -uForward : normalize(uEye - vWorld); }
 
+#ifdef LOW
+float SunShare(vec3 normal) { return 1.0; }
+#else
 float SunShare(vec3 normal) {
   if (uShadowTexel <= 0.0) return 1.0;
   vec3 at = (uShadowMatrix * vec4(vWorld + normal * uShadowTexel * 1.5, 1)).xyz;
@@ -178,6 +188,7 @@ float SunShare(vec3 normal) {
   float edge = max(abs(at.x - 0.5), abs(at.y - 0.5)) * 2.0;  // shadows fade out where their map ends
   return mix(sum / 9.0, 1.0, smoothstep(0.85, 1.0, edge));
 }
+#endif
 
 vec3 LampLight(vec3 normal, float wrap) {
   vec3 sum = vec3(0);
@@ -198,12 +209,18 @@ vec3 InFog(vec3 colour) {
   return mix(colour, uFog.rgb, share * share * (3.0 - 2.0 * share) * uFog.a);
 }
 
+#ifdef LOW
+vec3 ToLinear(vec3 colour) { return colour * colour; }
+vec3 FromLinear(vec3 light) { return sqrt(light); }
+#else
 vec3 ToLinear(vec3 colour) { return pow(max(colour, vec3(0)), vec3(2.2)); }
+vec3 FromLinear(vec3 light) { return pow(light, vec3(1.0 / 2.2)); }
+#endif
 
 // Bright light bends toward white in place of being cut off.
 vec3 ToScreen(vec3 light) {
   light = light * (2.51 * light + 0.03) / (light * (2.43 * light + 0.59) + 0.14);
-  return pow(clamp(light, 0.0, 1.0), vec3(1.0 / 2.2));
+  return FromLinear(clamp(light, 0.0, 1.0));
 }
 
 // A cloud of values from 0 to 1 that stays on the model.
@@ -257,9 +274,11 @@ void main() {
   vec3 ambient = mix(uGround, uSky, normal.y * 0.5 + 0.5);
   ambient = mix(ambient, vec3(dot(ambient, vec3(0.3, 0.5, 0.2))), 0.45);
   vec3 light = ToLinear(uSunColour) * sun * 0.95 + ambient * 0.62 + LampLight(normal, 0.0) * 1.5;
+  vec3 colour = own * light + ToLinear(uEmission.rgb) * own * uEmission.a * 4.0;
+#ifndef LOW
   vec3 halfway = normalize(ToEye() + uSun);
-  float gloss = pow(max(dot(normal, halfway), 0.0), 40.0) * sun * 0.12;
-  vec3 colour = own * light + gloss * uSunColour + ToLinear(uEmission.rgb) * own * uEmission.a * 4.0;
+  colour += pow(max(dot(normal, halfway), 0.0), 40.0) * sun * 0.12 * uSunColour;
+#endif
   oColour = vec4(InFog(ToScreen(colour)), base.a);
 }
 )";
@@ -363,7 +382,7 @@ void main() {
     colour.a *= texture(uTexture, vUv).a;
   } else if (uHasTexture != 0) {
     vec4 own = Read(vUv);
-#ifdef BLURS  // a program of its own: drawing in software pays for this loop even where it never runs
+#ifdef BLURS
     float weight = 1.0;
     for (int i = 0; i < 24; ++i) {  // along a spiral
       float turn = float(i) * 2.39996, far = sqrt((float(i) + 0.5) / 24.0);
@@ -395,9 +414,6 @@ void main() {
   oColour = colour;
 }
 )";
-
-static const std::string kBlurredCode = std::string("#define BLURS\n") + ShaderCode::kFlat;
-const char* const ShaderCode::kFlatBlurred = kBlurredCode.c_str();
 
 const char* const ShaderCode::kLook = R"(
 in vec2 vUv;

@@ -9,7 +9,11 @@
 // A program on the graphics card. Values that it doesn't know are passed over.
 class Program {
  public:
-  Program(std::string_view vertexCode, std::string_view pixelCode);
+  // What its code asks for by "#ifdef", in place of a value: drawing in software pays for each branch that it leaves
+  // out.
+  enum Trait : int { Low = 1, Textured = 2, Skinned = 4, Outline = 8, Blurs = 16 };
+
+  Program(std::string_view vertexCode, std::string_view pixelCode, int traits);
   ~Program();
   Program(const Program&) = delete;
   Program& operator=(const Program&) = delete;
@@ -46,6 +50,5 @@ extern const char* const kOutline;
 extern const char* const kShadow;
 extern const char* const kSky;
 extern const char* const kFlat;  // widgets, letters and effects
-extern const char* const kFlatBlurred;
 extern const char* const kLook;  // what is done to a finished picture
 }  // namespace ShaderCode

@@ -68,6 +68,7 @@ void GameRun::Frame() {
   time_ += kFrame;
   SetClock(kStart + TimeSpan::Seconds(time_), {});
   account.engine.Frame(kFrame);
+  if (watch) watch();
 }
 
 void GameRun::Seconds(float seconds) {

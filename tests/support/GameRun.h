@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <string>
 
 #include "tests/support/OfflineAccount.h"
@@ -49,7 +50,8 @@ class GameRun {
 
   static constexpr float kFrame = 0.02f;
   OfflineAccount account;
-  bool skipsStories = true;  // those before a fight; else the run stands in front of them
+  std::function<void()> watch;  // called behind each frame
+  bool skipsStories = true;     // those before a fight; else the run stands in front of them
 
  private:
   GameRun(std::uint64_t seed, const EngineSettings& settings);

@@ -25,7 +25,7 @@ bool ShadowsWanted() {
 
 void Unit::SetShadow() {
   mShadowTexRenderer = Below<ShadowTexture>(true);
-  if (!mShadowTexRenderer) return;
+  if (!mShadowTexRenderer) mShadowTexRenderer = NewObject("Shadow", &object())->Attach<ShadowTexture>();
   SceneObject& shadow = mShadowTexRenderer->object();
   shadow.SwitchOn(true);
   mShadowProjector = shadow.Own<ShadowProjector>();

@@ -1,14 +1,8 @@
-#include <algorithm>
-
 #include "engine/base/Text.h"
 #include "game/app/Utility.h"
 #include "game/story/favour/UIBookCardCinemaPopup.h"
 #include "game/story/favour/UIBookCardCinemaUnit.h"
 #include "game/story/player/UIStoryBGUnit.h"
-
-static bool Contains(const std::vector<std::string>& names, const std::string& name) {
-  return std::find(names.begin(), names.end(), name) != names.end();
-}
 
 // ---- Characters. A picture that is cut out of a file is named under "Voice".
 
@@ -79,16 +73,11 @@ StoryPlayer::Ends UIBookCardCinemaPopup::DirectCharacter() {
 }
 
 void UIBookCardCinemaPopup::SetStates() {
-  const std::vector<std::string> talkers = Split(m_row.Value1, ','),
-                                 listeners = Split(Replaced(m_row.Value2, " ", ""), ','),
-                                 standers = Split(m_row.Value3, ',');
-  EachCharacter([&](const std::string& name, UIBookCardCinemaUnit& character) {
-    if (Contains(talkers, name))
-      character.Talk(m_row.Voice, m_row.Time);
-    else if (Contains(listeners, name) || Contains(listeners, "ALL"))
-      character.Listen(m_row.Voice, m_row.Time);
-    else if (Contains(standers, name) || Contains(standers, "ALL"))
-      character.Stand(m_row.Voice, m_row.Time);
+  EachCharacter([this](const std::string& name, UIBookCardCinemaUnit& character) {
+    const Role role = RoleOf(name);
+    if (role == Role::Talks) character.Talk(m_row.Voice, m_row.Time);
+    if (role == Role::Listens) character.Listen(m_row.Voice, m_row.Time);
+    if (role == Role::Stands) character.Stand(m_row.Voice, m_row.Time);
   });
 }
 

@@ -1,5 +1,7 @@
 #include "game/story/player/StoryPlayer.h"
 
+#include <algorithm>
+
 #include "engine/audio/SoundClip.h"
 #include "engine/audio/SoundSource.h"
 #include "engine/base/Log.h"
@@ -188,6 +190,17 @@ StoryPlayer::Ends StoryPlayer::ColourBackground() {
                              Utility::SafeParse(parts[3])},
                             fades ? m_row.Time : 0);
   return Ends::InTime;
+}
+
+// Whoever stands does so even where all others listen.
+StoryPlayer::Role StoryPlayer::RoleOf(const std::string& name) const {
+  const auto named = [&name](const std::string& list, bool all) {
+    const std::vector<std::string> names = Split(Replaced(list, " ", ""), ',');
+    return std::ranges::find(names, name) != names.end() || (all && std::ranges::find(names, "ALL") != names.end());
+  };
+  if (named(m_row.Value1, false)) return Role::Talks;
+  if (named(m_row.Value3, !named(m_row.Value2, false))) return Role::Stands;
+  return named(m_row.Value2, true) ? Role::Listens : Role::None;
 }
 
 void StoryPlayer::Report(const std::string& what) const {

@@ -107,6 +107,10 @@ class StoryPlayer : public FComponent {
   virtual void OnShake(bool /*begins*/) {}
   virtual void LeaveLine();  // it was read, and the next row comes
 
+  // What a CHAR_STATE row makes of a character.
+  enum class Role : std::uint8_t { None, Talks, Listens, Stands };
+  Role RoleOf(const std::string& name) const;
+
   void StartRun(int group);  // its rows, and nothing of an earlier story
   void WaitFor(Ends ends);
   void Report(const std::string& what) const;  // of a row that can't be told

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "engine/base/Text.h"
 #include "game/app/AppMgr.h"
 #include "game/app/Utility.h"
@@ -10,10 +8,6 @@
 #include "game/story/player/UIStroyPopup.h"
 
 constexpr float kShortestEffect = 2;  // seconds, where the row names less than one
-
-static bool Contains(const std::vector<std::string>& names, const std::string& name) {
-  return std::find(names.begin(), names.end(), name) != names.end();
-}
 
 // ---- Characters
 
@@ -81,28 +75,14 @@ void UIStroyPopup::PoseCharacter(UIStoryCharUnit& character) {
 }
 
 void UIStroyPopup::SetStates() {
-  const std::vector<std::string> talkers = Split(m_row.Value1, ','),
-                                 listeners = Split(Replaced(m_row.Value2, " ", ""), ','),
-                                 standers = Split(m_row.Value3, ',');
-  auto each = [this](const std::vector<std::string>& names, auto set) {
-    for (const std::string& name : names) {
-      if (name.empty() || name == "ALL") continue;
-      if (UIStoryCharUnit* character = FindCharacter(name))
-        set(*character);
-      else
-        Report("there is no character \"" + name + "\"");
-    }
-  };
-  each(talkers, [this](UIStoryCharUnit& character) { character.Talk(m_row.Time); });
-  each(listeners, [this](UIStoryCharUnit& character) { character.Listen(m_row.Time); });
-  each(standers, [this](UIStoryCharUnit& character) { character.Stand(m_row.Time); });
-  EachCharacter([&](UIStoryCharUnit& character) {
-    const std::string& name = character.object().name;
-    if (Contains(talkers, name)) return;
-    if (Contains(listeners, "ALL"))
-      character.Listen(m_row.Time);
-    else if (Contains(standers, "ALL") && !Contains(listeners, name))
-      character.Stand(m_row.Time);
+  for (const std::string* list : {&m_row.Value1, &m_row.Value2, &m_row.Value3})
+    for (const std::string& name : Split(Replaced(*list, " ", ""), ','))
+      if (!name.empty() && name != "ALL" && !FindCharacter(name)) Report("there is no character \"" + name + "\"");
+  EachCharacter([this](UIStoryCharUnit& character) {
+    const Role role = RoleOf(character.object().name);
+    if (role == Role::Talks) character.Talk(m_row.Time);
+    if (role == Role::Listens) character.Listen(m_row.Time);
+    if (role == Role::Stands) character.Stand(m_row.Time);
   });
   if (m_row.Value5 != "FIXED") RePosition();
 }

@@ -63,7 +63,8 @@ void UIStoryCommunicationPopup::InitComponent() {
 }
 
 void UIStoryCommunicationPopup::PlaceHeroine() {
-  constexpr float kCloseView = 30;  // degrees
+  constexpr float kCloseView = 30;                // degrees
+  constexpr Vec3 kUsualView{-0.2f, 1.14f, 2.2f};  // before her, where she has no view of her own
   constexpr Vec3 kLight{13, 15, 16};
   Player& player = *m_MainPlayer;
   m_MainUnit = &player;
@@ -73,7 +74,8 @@ void UIStoryCommunicationPopup::PlaceHeroine() {
 
   const Part<InGameCamera>& camera = World::Current()->InGameCamera;
   camera->ExcludCullingMask(+eLayer::PlayerClone);
-  camera->SetFocusMode(&player.object(), kCloseView, player.CommunicationCameraPos, player.CommunicationCameraRot);
+  const Vec3 view = player.CommunicationCameraPos == Vec3() ? kUsualView : player.CommunicationCameraPos;
+  camera->SetFocusMode(&player.object(), kCloseView, view, player.CommunicationCameraRot);
   camera->SetPlayerLightPositionAndRotation({}, kLight, true);
   if (player.actionSystem()) player.actionSystem()->CancelCurrentAction();
   player.SetInitialRigidBodyPos(player.posOnGround, player.object().World().rotation);

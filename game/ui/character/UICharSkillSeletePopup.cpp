@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "game/app/ResourceMgr.h"
 #include "game/app/VoiceMgr.h"
+#include "game/data/FSaveData.h"
 #include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/GameTable_Equipment.h"
@@ -24,10 +25,11 @@ REGISTER_CLASS(UICharSkillSeletePopup)
 
 using Param = UIValue::EParamType;
 
-// Its picture and the lobby's both take time to draw.
+// The lobby behind it is drawn plainly; afterwards as the player's options say.
 static void FineLobby(bool fine) {
+  constexpr int kMedium = 1;
   LobbyCamera* camera = Lobby::HasInstance() ? Lobby::Instance().lobbyCamera.get() : nullptr;
-  if (camera) camera->EnablePostProcess(fine);
+  if (camera) camera->EnablePostProcess(fine && FSaveData::Instance().Graphic > kMedium);
 }
 
 void UICharSkillSeletePopup::OnEnabled() {

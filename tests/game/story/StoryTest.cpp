@@ -112,6 +112,7 @@ TEST_F(StoriesTest, EachCommandDoesWhatItSays) {
       {R"("CHAR_FADE A FADE_IN 0 0.3 wait")", [&] { return at("A").x == 0 && brightness("A") == 1; }},
       {R"("CHAR_FADE A FADE_OUT 2 0.3 wait")", [&] { return at("A").x == 512 && brightness("A") == 0; }},
       {R"("CHAR_STATE A ALL")", [&] { return brightness("A") == 1 && brightness("B") == 0.5f; }},
+      {R"("CHAR_STATE A ALL ALL")", [&] { return brightness("A") == 1 && brightness("B") == 1; }},
       {R"("CHAR_STATE B ALL")", [&] { return at("B").z == 600 && at("A").z == 900; }},
       {R"("CHAR_STATE B ALL - FIXED")", [&] { return at("A").z == 0; }},
       {R"("CHAR_ROT A 30 0.2")",

@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "engine/render/Screen.h"
+#include "engine/services/Application.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/app/Config.h"
@@ -43,6 +44,24 @@ TEST(StagePictures, TheFirstFight) {
     for (int blow = 0; blow < 4; ++blow) run.Press(eKeyKind::Attack, 0.25f);
     keep();
   }
+}
+
+// The same moment at each level of graphics.
+TEST(StagePictures, EachLevelOfGraphics) {
+  if (!std::getenv("GALLERY")) GTEST_SKIP();
+  GameRun run(1, true);
+  Screen::SetResolution(64, 36, false);
+  run.StartStage(1);
+  run.Seconds(3);
+  run.Stick(0, 1);
+  run.WaitFor([&] { return run.EnemiesAlive() > 0; });
+  run.Stick(0, 0);
+  run.Seconds(1.5f);
+  for (const int level : {0, 1, 2}) {
+    Application::SetQuality(level);
+    Keep(run, "level_" + std::to_string(level));
+  }
+  Application::SetQuality(2);
 }
 
 // Each place from where she comes in, from its middle, and the way back.

@@ -4,9 +4,11 @@
 #include "game/data/CharData.h"
 #include "game/data/GameClientTable_Guides.h"
 #include "game/data/GameTable_Characters.h"
+#include "game/data/RewardData.h"
 #include "game/data/StageClearData.h"
 #include "game/data/Tables.h"
 #include "game/offline/NetLocalSvr.h"
+#include "game/ui/character/CharViewer.h"
 #include "game/ui/character/RenderTargetChar.h"
 #include "game/ui/character/RenderTargetWeapon.h"
 #include "game/ui/character/UICharInfoPanel.h"
@@ -200,6 +202,15 @@ TEST_F(LobbyGallery, HeroinesAndWeaponsBeforeTheirCameras) {
     Pass(4);
     Shot("view-" + std::to_string(row.ID));
   }
+}
+
+TEST_F(LobbyGallery, AHeroineOverTheWholeScreen) {
+  CharViewer::CreateCharPopup({+eREWARDTYPE::COSTUME, 1002, 1});
+  Pass(10);
+  Shot("viewer");
+  Lobby()->GetUI("CharViewerPopup")->OnClickClose();
+  Pass(10);
+  Shot("viewer-closed");
 }
 
 TEST_F(LobbyGallery, AnotherLevelOfTheAccount) {
