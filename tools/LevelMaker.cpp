@@ -12,9 +12,10 @@
 //     {"from": [-16, -19], "to": [20, 19], "waves": [["101 at -2,4", "101 at 2,0 after 1.5"], ["301 at 10,0"]]}]}
 // Places are x and z in metres, a third number is a turn in degrees. A point of a wave names a monster, and may say
 // "x4 every 2" (seconds), "after 1.5" and "gate 901". "defend": "12 at 0,0" stands beside "areas", and "most": 5, the
-// enemies that fight at the same time. An area may have a "portal", a "camera", and "things" that can be broken,
-// written like "pieces". The heroine comes from the side of "from", so that it gets its barricade there and at "to";
-// the first area gets none at its entrance, and she starts outside it.
+// enemies that fight at the same time. An area may have a "portal", a "camera", "things" that can be broken, written
+// like "pieces", a "trail" of arrows that shows the way into it, [x, z, degrees], and the points of the "way" on from
+// it. The heroine comes from the side of "from", so that it gets its barricade there and at "to"; the first area gets
+// none at its entrance, and she starts outside it.
 
 namespace {
 
@@ -41,6 +42,8 @@ class Level {
   bool ReadPoint(const std::string& text, Point& point);
   bool WriteArea(Json area, std::size_t index);
   bool WriteWaves(Json waves, const std::string& path);
+  bool WriteWay(Json way, const std::string& area);
+  bool WriteTrail(Json trail, const std::string& name);
   bool WritePieces(Json pieces, const std::string& area, std::vector<std::string>& names);
   void WritePoint(const Point& point, const std::string& name);
   void WriteCamera(Json camera);
@@ -210,6 +213,53 @@ bool Level::WriteWaves(Json waves, const std::string& path) {
   return true;
 }
 
+// Heroines that walk by themselves take it when the area is finished.
+bool Level::WriteWay(Json way, const std::string& area) {
+  if (!way) return true;
+  std::vector<Spot> spots(way.size());
+  std::vector<std::string> points;
+  for (std::size_t i = 0; i < spots.size(); ++i) {
+    if (!ReadSpot(way[i], spots[i], "a point of a way")) return false;
+    points.push_back(area + "/Way/" + std::to_string(i));
+  }
+  Begin("Way", areaAt_);
+  out_->Name("components");
+  out_->BeginList();
+  Component("PathGroup");
+  out_->Name("Index");
+  out_->Value(0);
+  List("ListPoint", points);
+  out_->End();
+  out_->End();
+  out_->Name("children");
+  out_->BeginList();
+  for (std::size_t i = 0; i < spots.size(); ++i) {
+    Begin(std::to_string(i), spots[i]);
+    out_->Name("components");
+    out_->BeginList();
+    Component("PathPoint");
+    out_->Name("Group");
+    out_->Value(area + "/Way");
+    out_->End();
+    out_->End();
+    out_->End();
+  }
+  out_->End();
+  out_->End();
+  return true;
+}
+
+bool Level::WriteTrail(Json trail, const std::string& name) {
+  if (!trail) return true;
+  Spot spot;
+  if (!ReadSpot(trail, spot, "a trail")) return false;
+  Begin(name + "_Trail", spot);
+  out_->Name("use");
+  out_->Value("Trail");
+  out_->End();
+  return true;
+}
+
 // {"Crate": [[-8, 12], [-7, 13, 30]], ...}: copies of templates, each at its places.
 bool Level::WritePieces(Json pieces, const std::string& area, std::vector<std::string>& names) {
   for (std::size_t kind = 0; kind < pieces.size(); ++kind)
@@ -278,7 +328,9 @@ bool Level::WriteArea(Json area, std::size_t index) {
   if (index > 0) WriteBarricade(name + "_In", from.x, middle.z);
   WriteBarricade(name + "_Out", to.x, middle.z);
   std::vector<std::string> things;
-  if (!WritePortal(area["portal"], name) || !WritePieces(area["things"], name + "_", things)) return false;
+  if (!WritePortal(area["portal"], name) || !WriteTrail(area["trail"], name) ||
+      !WritePieces(area["things"], name + "_", things))
+    return false;
 
   Begin(name, middle, kBattleArea);
   out_->Name("components");
@@ -312,6 +364,11 @@ bool Level::WriteArea(Json area, std::size_t index) {
     out_->Name("portalExit");
     out_->Value(name + "_PortalExit");
   }
+  if (area["trail"]) {
+    out_->Name("kPathEffect");
+    out_->Value(name + "_Trail");
+  }
+  if (area["way"]) List("ListPathGroup", {name + "/Way"});
   WriteCamera(area["camera"]);
   out_->End();
   out_->End();
@@ -319,7 +376,7 @@ bool Level::WriteArea(Json area, std::size_t index) {
   out_->Name("children");
   out_->BeginList();
   areaAt_ = middle;
-  const bool written = WriteWaves(waves, name);
+  const bool written = WriteWaves(waves, name) && WriteWay(area["way"], name);
   areaAt_ = {};
   out_->End();
   out_->End();

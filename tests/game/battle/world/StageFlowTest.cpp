@@ -4,14 +4,17 @@
 
 #include "engine/effects/Particles.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Shape.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Preferences.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/app/InputController.h"
+#include "game/app/Layers.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/world/BattleArea.h"
 #include "game/battle/world/BattleAreaManager.h"
+#include "game/battle/world/BattleAreaScenario.h"
 #include "game/battle/world/DropItem.h"
 #include "game/battle/world/EnvObject.h"
 #include "game/battle/world/OtherObject.h"
@@ -251,6 +254,21 @@ TEST(StageFlowTest, TheStageIsLostWithWhatSheDefends) {
   keeper.SubHp(keeper.curHp() - 1, false);
   EXPECT_TRUE(run.WaitFor([&] { return run.world()->IsEndGame; }));
   EXPECT_TRUE(run.ScreenIsOpen("GameFailPanel"));
+}
+
+TEST(StageFlowTest, AStoryIsToldOnceWhereSheComesBy) {
+  GameRun run;
+  run.StartStage(2);
+  run.Seconds(1);
+  SceneObject* place = NewObject("Place");
+  place->SetPosition({-24, 0, 8});
+  place->layer = +eLayer::BattleAreaScenario;
+  place->Attach<BoxShape>()->size = {1, 4, 6};
+  place->Attach<BattleAreaScenario>()->ScenarioId = 1001;
+  run.heroine()->SetInitialPosition({-24, 0, 8}, {});
+  ASSERT_TRUE(run.WaitFor([&] { return run.ScreenIsOpen("StroyPopup"); }));
+  run.SkipStory();
+  EXPECT_TRUE(run.WaitFor([&] { return !place->Live(); }));
 }
 
 TEST(StageFlowTest, TheStageIsLostWhenAThiefGetsAway) {

@@ -59,6 +59,12 @@ class Beginner {
     const BattleAreaManager& level = *run_.areas();
     const BattleArea* area = level.GetCurrentBattleArea();
     if (area && area->portalEntry && area->portalEntry->Live()) return area->portalEntry->World().position;
+    if (const std::vector<Vec3>* way = area ? area->GetPathPointListOrNull(Here()) : nullptr) {
+      const Vec3 nearest = way->front();
+      const float away = Distance(nearest, Here());
+      if (way->size() > 1) return away < Distance(nearest, way->at(1)) ? way->at(1) : nearest;
+      if (away > 1) return nearest;
+    }
     const BattleArea* next = level.GetBattleArea(level.CurBattleAreaIndex + 1);
     return next ? next->object().World().position : Here();
   }
@@ -93,6 +99,10 @@ float Play(const Case& one, std::uint64_t seed) {
   run.StartStage(one.stage);
   Beginner player(run);
   while (!run.world()->IsEndGame && run.world()->ProgressTime < kPatience) player.Play();
+  if (!run.world()->IsEndGame) {
+    const Vec3 at = run.heroine()->object().World().position;
+    std::cout << one << ": she is stuck at " << at.x << ", " << at.z << " with " << run.EnemiesAlive() << " enemies\n";
+  }
   const float left = run.world()->IsEndGame ? run.heroine()->curHp() / run.heroine()->maxHp() : 0;
   std::cout << one << ": " << std::lround(run.world()->ProgressTime) << " s, " << std::lround(100 * left) << "% left\n";
   return left;
@@ -110,7 +120,7 @@ TEST_P(StagePace, ABeginnerWinsAtTheThirdTryAtTheLatest) {
 INSTANTIATE_TEST_SUITE_P(Story, StagePace,
                          testing::Values(Case{1, 1}, Case{2, 2}, Case{3, 3}, Case{4, 4}, Case{5, 4}, Case{101, 5},
                                          Case{102, 6}, Case{103, 6}, Case{104, 7}, Case{105, 7}, Case{201, 8},
-                                         Case{202, 9}, Case{203, 9}, Case{204, 10}, Case{205, 11}),
+                                         Case{202, 9}, Case{203, 9}, Case{204, 10}, Case{205, 11}, Case{40001, 3}),
                          testing::PrintToStringParamName());
 
 }  // namespace
