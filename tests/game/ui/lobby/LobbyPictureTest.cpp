@@ -172,6 +172,11 @@ TEST_F(LobbyGallery, AHeroinesTabs) {
   }
   tab(3);
   Shot("heroine-supporters");
+  tab(4);
+  const auto* costumes = Lobby()->GetUI("CharInfoPanel")->object().Below<FList>();
+  costumes->ListItem()[1].mGameObject->Own<PushButton>()->Tap();
+  Pass(20);
+  Shot("heroine-costumes");
   for (const char* name : {"CharWeaponSeletePopup", "CharCardSeletePopup", "CharGradeUpPopup", "ResultCharGradeUpPopup",
                            "CharAwakenSkillPopup"})
     popup(name);

@@ -8,10 +8,12 @@
 #include "engine/ui/TemplateMaker.h"
 #include "game/app/AppMgr.h"
 #include "game/app/Config.h"
+#include "game/battle/player/CostumeUnit.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/data/CharData.h"
 #include "game/data/FSaveData.h"
 #include "game/data/GameConfig.h"
+#include "game/data/GameTable_Characters.h"
 #include "game/data/GameTable_Stages.h"
 #include "game/data/StageClearData.h"
 #include "game/data/Tables.h"
@@ -44,7 +46,7 @@ class LobbyTest : public testing::Test {
  protected:
   LobbyTest() {
     const auto packages = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
-    for (const char* name : {"room", "unit", "icon", "sound"})
+    for (const char* name : {"room", "unit", "item", "icon", "sound"})
       AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(packages / name));
     AppMgr::Instance().configData->_Tutorial = false;
     if (run.info().CharList().empty()) run.info().Send_ReqAddCharacter(1, run.Answer());
@@ -202,6 +204,32 @@ TEST_F(LobbyTest, AHeroineChangesHerWeaponsAndSupporters) {
   Tap("CharInfoPanel", "OnClick_CardChangeBtn");
   choose("CharCardSeletePopup", "OnClick_RemoveBtn", 0);
   EXPECT_EQ(heroine->EquipCard[0], 0);
+}
+
+TEST_F(LobbyTest, AHeroineBuysACostumeAndWearsIt) {
+  const auto heroine = run.info().CharList().front();
+  run.Goods(eGOODSTYPE::CASH) = 400;
+  UIValue::Instance().SetValue(UIValue::EParamType::CharSelUID, heroine->CUID);
+  Screens().SetPanelType(ePANELTYPE::CHARINFO);
+  Seconds(1);
+  Tap("CharInfoPanel", "OnClickTab", 4);
+  const auto worn = [] {
+    return RenderTargetChar::Instance().RenderPlayer()->costumeUnit()->CostumeBody()->TableData->ID;
+  };
+  const auto* costumes = Screens().GetActiveUI("CharInfoPanel")->object().Below<FList>();
+  costumes->ListItem()[1].mGameObject->Own<PushButton>()->Tap();
+  EXPECT_EQ(worn(), 1002);
+  Tap("CharInfoPanel", "OnClick_BuyBtn");
+  Tap("MessagePopup", "OnClickYes");
+  EXPECT_EQ(run.Goods(eGOODSTYPE::CASH), 100);
+
+  Tap("CharInfoPanel", "OnClick_ColorBtn");
+  Tap("CharInfoPanel", "OnClick_EquipBtn");
+  EXPECT_EQ(heroine->EquipCostumeID, 1002);
+  EXPECT_EQ(heroine->CostumeColor, 1);
+  costumes->ListItem()[0].mGameObject->Own<PushButton>()->Tap();
+  Tap("CharInfoPanel", "OnClickTab", 0);
+  EXPECT_EQ(worn(), 1002);
 }
 
 TEST_F(LobbyTest, ThirtyEntriesLeaveNothingBehind) {
