@@ -216,6 +216,15 @@ void UIStoryCharUnit::EndFading() {
 
 // ---- What it does
 
+// A new move gives her the colours that she was made with; the light on her stays.
+float UIStoryCharUnit::Move(eAnimation move) {
+  const Part<AniEvent>& body = m_FigureUnit->aniEvent();
+  const Colour light = body->GetShaderColor("_Color", 0);
+  const float length = m_FigureUnit->PlayAni(move);
+  body->SetShaderColor("_Color", light);
+  return length;
+}
+
 void UIStoryCharUnit::SetAnimation(const std::string& bodyAni, const std::string& faceAni,
                                    const std::string& faceAniWeight) {
   if (!m_FigureUnit) return;
@@ -225,7 +234,7 @@ void UIStoryCharUnit::SetAnimation(const std::string& bodyAni, const std::string
     DropCalls("SetDefaultAnimation");
     const std::vector<std::string> parts = Split(Replaced(bodyAni, " ", ""), ',');
     const auto first = Utility::GetAnimationByString(parts[0]);
-    const float length = first ? m_FigureUnit->PlayAni(*first) : 0;
+    const float length = first ? Move(*first) : 0;
     m_endAni = eAnimation::None;
     if (parts.size() < 2) {
       Later("SetDefaultAnimation", length + 0.1f, &UIStoryCharUnit::SetDefaultAnimation);
@@ -248,9 +257,9 @@ void UIStoryCharUnit::SetDefaultAnimation() {
   if (!m_FigureUnit) return;
   const Part<AniEvent>& body = m_FigureUnit->aniEvent();
   if (m_endAni != eAnimation::None)
-    m_FigureUnit->PlayAni(m_endAni);
+    Move(m_endAni);
   else if (body->IsAniPlaying(body->curAniType()) == eAniPlayingState::End)
-    m_FigureUnit->PlayAni(eAnimation::Idle02);
+    Move(eAnimation::Idle02);
 }
 
 void UIStoryCharUnit::SetShyFace(bool b) {

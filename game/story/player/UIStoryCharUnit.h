@@ -68,6 +68,7 @@ class UIStoryCharUnit : public Component {
 
  private:
   void SetState(eStoryCharUnitState state, float brightness);
+  float Move(eAnimation move);                 // gives its length in seconds
   void ShowShare(float share, float outline);  // of a fading figure
   void StartFading(bool out, float duration, bool endMove);
   void EndFading();

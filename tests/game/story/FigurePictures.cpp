@@ -30,7 +30,9 @@ TEST(FigurePictures, ForFavourScenes) {
   camera->background = {0, 0, 0, 0};
   camera->target = &target;
   camera->object().SetPosition({0, 1.23f, -6});
-  NewObject("Sun")->Attach<SceneLight>()->object().SetRotation(Euler({24, -28, 0}));
+  auto* sun = NewObject("Sun")->Attach<SceneLight>();
+  sun->colour = {1, 0.94f, 0.87f, 1};
+  sun->object().SetRotation(Euler({24, -28, 0}));
   NewObject("Sky")->Attach<Surroundings>();
 
   std::istringstream list(asked);

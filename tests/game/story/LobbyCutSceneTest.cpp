@@ -1,10 +1,13 @@
 #include "engine/animation/TimelinePlayer.h"
 #include "engine/assets/Packer.h"
+#include "engine/input/Input.h"
+#include "game/app/BaseCustomInput.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/Tables.h"
 #include "game/story/cutscene/Director.h"
 #include "game/story/cutscene/DirectorUIManager.h"
 #include "game/story/cutscene/UIDirectorCommonPopup.h"
+#include "game/ui/framework/UIValue.h"
 #include "tests/support/ScreenStage.h"
 
 namespace {
@@ -21,8 +24,24 @@ struct LobbyCutSceneTest : ScreenStage {
     writer.Add("director/drt_gacha_01s.prefab",
                R"({"components": [{"class": "TimelinePlayer", "duration": 2},
                  {"class": "GachaDirector", "loopStartTime": 0.5, "loopEndTime": 1}]})");
+    std::string rewards;
+    for (int i = 0; i < kDrawn; ++i)
+      rewards += std::string(i ? ", " : "") + R"({"components": [{"class": "GachaItem"}]})";
+    writer.Add("director/drt_gacha_10s.prefab",
+               R"({"components": [{"class": "TimelinePlayer", "duration": 2},
+                 {"class": "GachaDirector", "loopStartTime": 0.5, "loopEndTime": 1}], "children": [)" +
+                   rewards + "]}");
+    for (const char* rarity : {"n", "sr", "ur"})
+      writer.Add(std::string("director/drt_gacha_open_") + rarity + ".prefab",
+                 scene + R"(, {"class": "GachaItemOpen"}]})");
+    for (const char* screen : {"GachaConfirmPopup", "GachaResultPopup"})
+      writer.Add(std::string("ui/") + screen + ".prefab",
+                 R"({"components": [{"class": "Panel"}, {"class": "FComponent"}]})");
     std::string error;
-    AssetBundleMgr::Instance().AddAssetBundle("director", AssetPackage::Open("director", writer.Finish(error)));
+    AssetPackage* package = AssetPackage::Open("director", writer.Finish(error));
+    AssetBundleMgr::Instance().AddAssetBundle("director", package);
+    for (const char* screen : {"GachaConfirmPopup", "GachaResultPopup"})
+      manager->PrefabLoadList.emplace_back(package->Find<ObjectTemplate>(std::string(screen) + ".prefab"));
     popup = Open<UIDirectorCommonPopup>("DirectorCommonPopup");
     popup->SetUIActive(false, false);
     lobby = manager->ShowUI("NoticePopup", false);
@@ -36,6 +55,39 @@ struct LobbyCutSceneTest : ScreenStage {
     return seen;
   }
 
+  // Buys ten rewards; their scene begins with the answer.
+  void Draw() {
+    constexpr int kTenfold = 5;  // of the store
+    GameInfo& info = GameInfo::Instance();
+    info.LoadTable();
+    info.DoInitGame(false);
+    info.Send_ReqLogin({});
+    info.UserData().SetTutorial(+eTutorialState::TUTORIAL_STATE_EndTutorial, 0);
+    info.Send_ReqStorePurchase(kTenfold, true, [this](int result, const PktMsgType*) {
+      EXPECT_EQ(result, 0);
+      scenes.PlayGacha(3);
+    });
+    ASSERT_EQ(info.RewardList().size(), kDrawn);
+  }
+  void TapScreen() {
+    const int key = AppMgr::Instance().CustomInput->GetKeyMapping(eKeyKind::Select)->GetPCKey();
+    for (const bool down : {true, false}) {
+      Input::InjectKey(key, down);
+      Seconds(0.04f);
+    }
+  }
+  // Which rewards are opened until then, in order.
+  std::vector<int> OpenedUntil(const std::function<bool(std::size_t count)>& so) {
+    std::vector<int> opened;
+    for (int i = 0; i < 2000 && !so(opened.size()); ++i) {
+      Seconds(0.02f);
+      const int now = UIValue::Instance().GetValueOr(UIValue::EParamType::GachaRewardIndex, -1);
+      if (manager->IsActiveUI("GachaConfirmPopup") && (opened.empty() || opened.back() != now)) opened.push_back(now);
+    }
+    return opened;
+  }
+
+  static constexpr int kDrawn = 10;
   UIDirectorCommonPopup* popup;
   FComponent* lobby;
   DirectorUIManager& scenes = DirectorUIManager::Instance();
@@ -85,6 +137,30 @@ TEST_F(LobbyCutSceneTest, AnAwakeningEndsWhenItsResultIsConfirmed) {
   scenes.OnClick_Next();
   Seconds(1);
   EXPECT_TRUE(LobbyIsSeen());
+}
+
+TEST_F(LobbyCutSceneTest, ADrawWaitsForATapOpensItsRewardsInOrderAndShowsThemAll) {
+  Draw();
+  Seconds(4);
+  EXPECT_FALSE(LobbyIsSeen());
+  EXPECT_FALSE(manager->IsActiveUI("GachaConfirmPopup"));
+  TapScreen();
+  const auto opened = OpenedUntil([this](std::size_t) { return manager->IsActiveUI("GachaResultPopup"); });
+  EXPECT_EQ(opened, (std::vector{0, 1, 2, 3, 4, 5, 6, 7, 8, 9}));
+  EXPECT_FALSE(manager->IsActiveUI("GachaConfirmPopup"));
+  EXPECT_TRUE(LobbyIsSeen());
+}
+
+TEST_F(LobbyCutSceneTest, ASkippedDrawShowsAllAtOnce) {
+  Draw();
+  Seconds(1);
+  TapScreen();
+  OpenedUntil([](std::size_t count) { return count == 3; });
+  scenes.SkipGacha();
+  EXPECT_TRUE(manager->IsActiveUI("GachaResultPopup"));
+  EXPECT_TRUE(LobbyIsSeen());
+  Seconds(3);
+  EXPECT_FALSE(manager->IsActiveUI("GachaConfirmPopup")) << "no other reward is opened";
 }
 
 TEST_F(LobbyCutSceneTest, AGoldDrawShowsWhatCameOfItAndBringsTheLobbyBack) {

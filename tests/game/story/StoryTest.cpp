@@ -112,6 +112,7 @@ TEST_F(StoriesTest, EachCommandDoesWhatItSays) {
       {R"("CHAR_FADE A FADE_IN 0 0.3 wait")", [&] { return at("A").x == 0 && brightness("A") == 1; }},
       {R"("CHAR_FADE A FADE_OUT 2 0.3 wait")", [&] { return at("A").x == 512 && brightness("A") == 0; }},
       {R"("CHAR_STATE A ALL")", [&] { return brightness("A") == 1 && brightness("B") == 0.5f; }},
+      {R"("CHAR_SET B Angry01", "CHAR_STATE A ALL")", [&] { return brightness("B") == 0.5f; }, 3},
       {R"("CHAR_STATE A ALL ALL")", [&] { return brightness("A") == 1 && brightness("B") == 1; }},
       {R"("CHAR_STATE B ALL")", [&] { return at("B").z == 600 && at("A").z == 900; }},
       {R"("CHAR_STATE B ALL - FIXED")", [&] { return at("A").z == 0; }},
@@ -247,7 +248,7 @@ TEST(StoryFile, AnErrorNamesFileLineAndMember) {
   }
 }
 
-// For people to look at: GALLERY=1 ./tests --gtest_filter=StoryPictures.*
+// For people to look at: GALLERY=1 STORY=1005 LANGUAGE=JPN ./tests --gtest_filter=StoryPictures.*
 class StoryPictures : public StoryStage {
  protected:
   StoryPictures() : StoryStage(std::getenv("GALLERY")) {}
@@ -256,16 +257,17 @@ class StoryPictures : public StoryStage {
   }
 };
 
-TEST_F(StoryPictures, TheFirstStory) {
+TEST_F(StoryPictures, LineByLine) {
+  const char* number = std::getenv("STORY");
   const char* chosen = std::getenv("LANGUAGE");
   eLANGUAGE language = eLANGUAGE::ENG;
   if (chosen) FromName(chosen, language);
   FLocalizeString::Instance().InitLocalize(language);
-  Open(1001);
+  Open(number ? std::atoi(number) : 1001);
   Seconds(2);
   int taken = 0;
   auto keep = [&](const char* what) {
-    KeepPicture(Screen::Read(), "story_" + std::string(NameOf(language)) + "_" + std::to_string(taken++) + what);
+    KeepPicture(Screen::Read(), "story_" + std::string(NameOf(language)) + "_" + std::to_string(10 + taken++) + what);
   };
   const char* asked = std::getenv("SHOTS");
   const int shots = asked ? std::atoi(asked) : 100;

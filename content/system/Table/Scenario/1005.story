@@ -3,7 +3,7 @@
   "cast": {"Veyra": "Character/Veyra", "Nadrel": "Character/Nadrel"},
   "terms": {"Song": ["The ferryman's song", "Every child of the harbour can sing it. In the first half the ferryman waits for whoever is late. In the second half she comes."]},
   "rows": [
-    "music snd_bgm_boss_01 0.35", "place dusk 1.2",
+    "music snd_bgm_boss_01 0.35", "place night_lamp 1.2",
     ["", "Four streets lie behind them. In the fifth a single lamp still burns, and under it somebody hums."],
     "Nadrel enters RIGHT 1.1", "Nadrel turns 14 0",
     ["Nadrel", "That's him. That's the song of the ferryman. He only knows the first half.", "Surprised01", "FaceSurprise", "Song"],
@@ -29,7 +29,7 @@
        ["Nadrel", "If you die in there, I'll tell everybody that you were too early.", "Angry01", "FaceShy"]]]},
     ["Nadrel", "Veyra. What if he stops humming?", "Disappoint01", "FaceShy"],
     ["Veyra", "Then we sing. Loudly, and out of tune.", "", "FaceSmile"],
-    "sound Fx/snd_boss_battle_siren_01", "shake ALL 0.6", "Veyra turns 0 0.3", "Nadrel turns 0 0.3",
+    "sound Fx/snd_boss_battle_siren_01", "shake ALL 0.6", "Veyra turns 0 0.3", "Nadrel turns 0 0.3", "place night_dark 0.3 wait",
     ["", "The last lamp goes out. The humming goes on."],
     ["Veyra", "Now.", "Angry01", "FaceAngry"],
     "silence"
