@@ -94,6 +94,39 @@ class HeroinePictures : public testing::Test {
     camera->object().SetPosition(at + from);
     camera->object().SetRotation(LookRotation(-from));
   }
+  // Her body in that costume takes the place of her usual one. False if there is none.
+  bool Dress(SceneObject& unit, const std::string& costume, std::size_t colour, bool withItsHair) {
+    auto* made = items->Find<ObjectTemplate>(costume + ".prefab");
+    if (!made) return false;
+    SceneObject* model = Copy(*made->root());
+    auto* player = model->Own<StatePlayer>();
+    player->states = unit.Below<StatePlayer>()->states;
+    model->HangUnder(&unit, false);
+    RemoveNow(unit.Child("model"));
+    player->Play("Idle01");
+    player->speed = 0;
+    for (const CostumeResMaterial& dyed : model->Own<CostumeBody>()->kCostumeResMaterialList)
+      dyed.kMesh->SetMaterial(static_cast<std::size_t>(dyed.kMaterialIndex), dyed.kMaterialList[colour].get());
+    auto* hair = withItsHair ? items->Find<ObjectTemplate>(costume + "_Hair.prefab") : nullptr;
+    if (!hair) return true;
+    Copy(*hair->root())->HangUnder(model->FindBelow("Socket_head"), false);
+    model->Child("hair")->SwitchOn(false);
+    return true;
+  }
+  // As she holds it.
+  Vec3 HeadOf(SceneObject& unit) {
+    engine.Frame(0.0001f);
+    const Vec3 head = unit.FindBelow("Bip001 Head")->World().position;
+    return {head.x, head.y, 0};
+  }
+  // A square of so many metres, without a background.
+  Picture Alone(Vec3 centre, float size) {
+    LookAt(centre, size / 560 * 1950);
+    camera->background = {0, 0, 0, 1};
+    const Picture onBlack = Shoot();
+    camera->background = {1, 1, 1, 1};
+    return CutOut(onBlack, Shoot());
+  }
   Picture Shoot() {
     engine.Frame(0.0001f);
     return Screen::Read();
@@ -188,42 +221,36 @@ TEST_F(HeroinePictures, InACostume) {
   const char* asked = std::getenv("COSTUME");
   if (!asked) GTEST_SKIP();
   const std::vector<std::string> names = Split(asked, ' ');
-  auto* costume = items->Find<ObjectTemplate>(names.at(1) + ".prefab");
-  ASSERT_TRUE(costume);
   for (int i = 0; i < 6; ++i) {
-    SceneObject* unit = Place(names[0], static_cast<float>(i) * 1.05f - 2.6f, i % 2 ? 350 : 160);
-    SceneObject* model = Copy(*costume->root());
-    auto* player = model->Own<StatePlayer>();
-    player->states = unit->Below<StatePlayer>()->states;
-    model->HangUnder(unit, false);
-    RemoveNow(unit->Child("model"));
-    player->Play("Idle01");
-    player->speed = 0;
-    for (const CostumeResMaterial& dyed : model->Own<CostumeBody>()->kCostumeResMaterialList)
-      dyed.kMesh->SetMaterial(static_cast<std::size_t>(dyed.kMaterialIndex), dyed.kMaterialList[i / 2].get());
-    if (auto* hair = items->Find<ObjectTemplate>(names[1] + "_Hair.prefab"); hair && i < 4) {
-      Copy(*hair->root())->HangUnder(model->FindBelow("Socket_head"), false);
-      model->Child("hair")->SwitchOn(false);
-    }
+    SceneObject* unit = Place(names.at(0), static_cast<float>(i) * 1.05f - 2.6f, i % 2 ? 350 : 160);
+    ASSERT_TRUE(Dress(*unit, names.at(1), static_cast<std::size_t>(i / 2), i < 4));
   }
   LookAt({0, 0.95f, 0}, 6.4f);
   KeepPicture(Shoot(), "costume_" + names[1]);
 }
 
-// What the screens show of her, without a background. Their files are made of these:
+// What the screens show of her and of each costume, without a background. Their files are made of these:
 //   convert Full_char_veyra.png -resize 288x288 content/icon/Icon/Char/Full/Full_char_veyra.png
+//   convert ListSlot_char_veyra_1002.png -resize 288x288 content/icon/Icon/Char/ListSlot/ListSlot_char_veyra_1002.png
+//   convert costume_veyra_2.png -resize 144x144 content/icon/Icon/Item/costume_veyra_2.png
 TEST_F(HeroinePictures, Portraits) {
   floor->SwitchOn(false);
   camera->clear = SceneCamera::Clear::Colour;
-  for (const std::string& name : kHeroines) {
+  for (std::size_t i = 0; i < kHeroines.size(); ++i) {
+    const std::string name = kHeroines[i], file = LowerCase(name);
     SceneObject* unit = Place(name, 0, 168);
-    const Vec3 head = unit->FindBelow("Bip001 Head")->World().position;
-    LookAt({0, head.y + 0.04f, 0}, 0.74f / 560 * 1950);
-    camera->background = {0, 0, 0, 1};
-    const Picture onBlack = Shoot();
-    camera->background = {1, 1, 1, 1};
-    KeepPicture(CutOut(onBlack, Shoot()), "Full_char_" + LowerCase(name));
+    KeepPicture(Alone(HeadOf(*unit) + Vec3{0, 0.04f, 0}, 0.74f), "Full_char_" + file);
     RemoveNow(unit);
+    for (int costume = 1; costume <= 3; ++costume) {
+      unit = Place(name, 0, 168);
+      if (Dress(*unit, name + "_0" + std::to_string(costume), 0, true)) {
+        const Vec3 head = HeadOf(*unit);
+        const std::string id = std::to_string((i + 1) * 1000 + static_cast<std::size_t>(costume));
+        KeepPicture(Alone(head + Vec3{0, 0.04f, 0}, 0.74f), "ListSlot_char_" + file + "_" + id);
+        KeepPicture(Alone(head - Vec3{0, 0.34f, 0}, 1.3f), "costume_" + file + "_" + std::to_string(costume));
+      }
+      RemoveNow(unit);
+    }
   }
 }
 
