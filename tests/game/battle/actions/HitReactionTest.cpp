@@ -2,11 +2,23 @@
 #include "engine/render/SceneCamera.h"
 #include "engine/render/SceneLight.h"
 #include "engine/render/Screen.h"
+#include "game/app/BaseCustomInput.h"
+#include "game/battle/BattleEvents.h"
 #include "game/battle/actions/ActionHit.h"
 #include "game/battle/actions/HitFloat.h"
+#include "game/battle/buffs/BattleOptionData.h"
+#include "game/battle/enemy/BaseEnemyMgr.h"
+#include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/CmptJump.h"
+#include "game/battle/unit/EventMgr.h"
+#include "game/battle/world/BattleArea.h"
+#include "game/battle/world/BattleAreaManager.h"
+#include "game/battle/world/InGameCamera.h"
+#include "game/battle/world/World.h"
+#include "game/data/GameTableEnums.h"
 #include "tests/game/battle/actions/MoveStage.h"
+#include "tests/support/GameRun.h"
 #include "tests/support/KeepPicture.h"
 #include "tests/support/OffscreenWindow.h"
 
@@ -229,6 +241,39 @@ TEST_F(HitReactionPictures, EachReaction) {
     Until([this] { return !Reacts(); });
   }
   RemoveNow(&floor->object());
+}
+
+// With GALLERY=1 also in pictures.
+TEST(FrozenTest, AFrozenEnemyStandsStillUntilItIsStruck) {
+  const bool seen = std::getenv("GALLERY");
+  GameRun run(1, seen);
+  run.StartStage(1);
+  run.heroine()->SetInitialPosition(run.areas()->GetBattleArea(0)->object().World().position, {});
+  ASSERT_TRUE(run.WaitFor([&] { return run.EnemiesAlive() > 0; }));
+  run.Seconds(1.6f);  // they appear
+  Unit* enemy = run.world()->EnemyMgr->GetNearestTarget(run.heroine(), true, false, false, 0);
+  const Vec3 there = enemy->object().World().position, eye = there + Vec3{1.6f, 1.8f, -3.4f};
+  if (seen)
+    run.world()->InGameCamera->SetFixedMode(eye, EulerAngles(LookRotation(there + Vec3{0, 0.9f, 0} - eye)), 45, false);
+
+  auto freeze = std::make_shared<BuffEvent>();
+  freeze->Set(1, eEventSubject::Self, eEventType::EVENT_DEBUFF_FREEZE, enemy, 0, 0, 0, 6, 0, 0, 0,
+              eBuffIconType::Debuff_Freeze);
+  auto option = std::make_shared<sBattleOptionData>();
+  option->buffDebuffType = eBuffDebuffType::Debuff;
+  freeze->SetBattleOptionData(option);
+  EventMgr::Instance().SendEvent(freeze);
+  run.Seconds(0.6f);
+  if (seen) KeepPicture(Screen::Read(), "frozen");
+  EXPECT_LE(enemy->aniEvent()->aniSpeed(), 0);
+  EXPECT_LT(Distance(enemy->object().World().position, there), 0.3f);
+
+  run.heroine()->SetInitialPosition(there - Vec3{1.4f, 0, 0}, LookRotation(Vec3::Right()));
+  run.Press(eKeyKind::Attack);
+  EXPECT_TRUE(run.WaitFor([&] { return enemy->aniEvent()->aniSpeed() > 0; }, 1));
+  EXPECT_FALSE(enemy->HasDebuff());
+  run.Seconds(0.3f);
+  if (seen) KeepPicture(Screen::Read(), "frozen_struck");
 }
 
 }  // namespace

@@ -97,25 +97,4 @@ TEST_F(HalviActionsTest, AnEvadeSlowsThoseWhoAreNear) {
   EXPECT_NEAR(enemy->aniEvent()->aniSpeed(), speed, 0.01f);
 }
 
-TEST_F(HalviActionsTest, HerSkillsPlayToTheirEnd) {
-  const struct {
-    const char* skill;
-    int id;
-    eActionCommand command;
-  } cases[] = {{"ActionHalviRushAttack", 10101, eActionCommand::RushAttack},
-               {"ActionHalviRushScratchAttack", 10102, eActionCommand::RushAttack},
-               {"ActionHalviTeleport", 10107, eActionCommand::Teleport},
-               {"ActionHalviUpperAttack", 10108, eActionCommand::AttackDuringAttack},
-               {"ActionHalviWildComboAttack", 10109, eActionCommand::AttackDuringAttack}};
-  for (const auto& one : cases) {
-    ActionBase* action = Learn(one.skill, one.id, 1);
-    her->actionSystem()->CancelCurrentAction();
-    her->CommandAction(one.command, nullptr);
-    EXPECT_TRUE(action->isPlaying) << one.skill;
-    EXPECT_TRUE(Ends(action)) << one.skill;
-    run.Seconds(2);
-    EXPECT_TRUE(her->IsShowMesh) << one.skill;
-  }
-}
-
 }  // namespace

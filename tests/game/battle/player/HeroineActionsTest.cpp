@@ -132,14 +132,6 @@ TEST_F(HeroineActionsTest, FerrowStandsBehindWhoStruckHer) {
   EXPECT_LT(enemy->curHp(), before);
 }
 
-TEST_F(HeroineActionsTest, FerrowCallsATornado) {
-  Meet(kFerrow, 7103, 2.5f);
-  const float before = enemy->curHp();
-  ASSERT_TRUE(her->CommandAction(eActionCommand::HoldingDefBtnAttack, nullptr));
-  run.Seconds(2.5f);
-  EXPECT_LT(enemy->curHp(), before);
-}
-
 TEST_F(HeroineActionsTest, PendraGoesOnIntoHerGroundSkillAsOftenAsSheIsAsked) {
   using enum eAnimation;
   Meet(kPendra, 3110, 3);

@@ -33,7 +33,7 @@ namespace {
 
 using enum eActionCommand;
 
-constexpr int kUpgrade = 4;  // Type of a row that improves another skill
+constexpr int kSkill = 2, kUpgrade = 4;  // Types of rows: what she learns, and what improves it
 
 struct HeroineCase {
   int id;
@@ -254,6 +254,19 @@ TEST_P(HeroineSkills, EachEndsDoesWhatItSaysAndLeavesNothingBehind) {
     if (ActionBase* action = her->actionSystem()->GetAction(command)) Try(*action, command == Attack01);
   }
   EachSkill([&](ActionBase& action, auto& row) { Try(action, GetParam().Strikes(row.SkillAction)); });
+}
+
+// With the second form that many of them have.
+TEST_P(HeroineSkills, AndSoDoesEachOnceItIsImproved) {
+  ASSERT_TRUE(her);
+  GameTable::CharacterSkillPassive::Param improvement;
+  improvement.Value1 = improvement.Value2 = 1;
+  for (const auto& row : Tables::Game().CharacterSkillPassives) {
+    if (row.CharacterID != GetParam().id || row.SkillAction.empty() || row.Type != kSkill) continue;
+    SCOPED_TRACE(row.SkillAction);
+    ASSERT_TRUE(her->AddSelectSkillAction(row, {&improvement}));
+    Try(*her->ListSelectSkill().back(), GetParam().Strikes(row.SkillAction));
+  }
 }
 
 // What her weapon and her supporter bring along.

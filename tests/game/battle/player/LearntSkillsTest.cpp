@@ -1,8 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/physics/Physics.h"
 #include "engine/scene/Scenes.h"
-#include "game/app/Layers.h"
 #include "game/battle/actions/ActionDash.h"
 #include "game/battle/actions/ActionSelectSkillBase.h"
 #include "game/battle/actions/ActionSystem.h"
@@ -16,13 +14,6 @@
 namespace {
 
 using enum eActionCommand;
-
-struct Skill {
-  int heroine;
-  const char* name;
-  eActionCommand command;
-  bool hurts = true;
-};
 
 // A heroine before the first wave, whose enemies don't think.
 struct LearntSkills : testing::Test {
@@ -58,53 +49,12 @@ struct LearntSkills : testing::Test {
     for (const Ref<Unit>& one : run.world()->EnemyMgr->GetActiveEnemies(her)) sum += one->curHp();
     return sum;
   }
-  void ExpectFree(const char* name) {
-    EXPECT_TRUE(her->IsShowMesh) << name;
-    EXPECT_TRUE(her->isGrounded) << name;
-    EXPECT_FALSE(her->TemporaryInvincible) << name;
-    EXPECT_TRUE(Physics::LayersCollide(+eLayer::Player, +eLayer::Enemy)) << name;
-  }
 
   GameRun run;
   GameTable::CharacterSkillPassive::Param row;
   Player* her = nullptr;
   Unit* enemy = nullptr;
 };
-
-struct EachSkill : LearntSkills, testing::WithParamInterface<Skill> {};
-
-TEST_P(EachSkill, StrikesAndLeavesHerFree) {
-  const Skill& skill = GetParam();
-  Meet(skill.heroine);
-  const float before = HpOfEnemies();
-  for (float value : {0.0f, 1.0f}) {
-    ActionSelectSkillBase* action = Learn(skill.name, value, value);
-    her->CommandAction(skill.command, skill.command == ExtreamEvade ? Evade() : nullptr);
-    EXPECT_TRUE(action->isPlaying) << value;
-    EXPECT_TRUE(run.WaitFor([&] { return !action->isPlaying; }, 10)) << value;
-    run.Seconds(2);
-    ExpectFree(skill.name);
-  }
-  if (skill.hurts) {
-    EXPECT_LT(HpOfEnemies(), before);
-  }
-}
-INSTANTIATE_TEST_SUITE_P(All, EachSkill,
-                         testing::Values(Skill{8, "ActionDalvaDownAttack", HoldingDefBtnAttack},
-                                         Skill{8, "ActionDalvaJumpThrowDrone", HoldingDefBtnAttack},
-                                         Skill{8, "ActionDalvaHomingAttack", AttackDuringAttack},
-                                         Skill{8, "ActionDalvaSummonDrone", Teleport},
-                                         Skill{8, "ActionDalvaEvadeBlade", ExtreamEvade},
-                                         Skill{8, "ActionDalvaEvadeHealing", ExtreamEvade, false},
-                                         Skill{2, "ActionNadrelRushAttack", RushAttack},
-                                         Skill{2, "ActionNadrelBearRushAttack", RushAttack},
-                                         Skill{2, "ActionNadrelBearDownAttack", HoldingDefBtnAttack},
-                                         Skill{2, "ActionNadrelJumpThrowAttack", HoldingDefBtnAttack},
-                                         Skill{2, "ActionNadrelUpperAttack", AttackDuringAttack},
-                                         Skill{2, "ActionNadrelTeleport", Teleport, false},
-                                         Skill{2, "ActionNadrelExtreamEvade", ExtreamEvade, false},
-                                         Skill{2, "ActionNadrelExtreamEvadeSummon", ExtreamEvade}),
-                         [](const auto& info) { return std::string(info.param.name).substr(6); });
 
 TEST_F(LearntSkills, AFloorHealsDalvaWhileSheStandsOnIt) {
   Meet(8);
