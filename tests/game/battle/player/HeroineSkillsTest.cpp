@@ -49,7 +49,7 @@ struct HeroineCase {
 const HeroineCase kHeroines[] = {
     {1, "Veyra", {"VeyraExtreamEvade", "VeyraTeleport"}},
     {2, "Nadrel", {"NadrelExtreamEvade", "NadrelTeleport"}},
-    {3, "Pendra", {"WpnWessaBrandish"}},
+    {3, "Pendra", {}},
     {4, "Wessa", {"WessaEvadeBlackhole"}},
     {5, "Tiverne", {"TiverneExtreamEvade", "TiverneCounterAttack"}},
     {6, "Quelta", {"QueltaExtreamEvade", "QueltaUSkill"}},
@@ -132,6 +132,8 @@ class HeroineSkills : public testing::TestWithParam<HeroineCase> {
     float aside = 0;
     for (const Ref<Unit>& enemy : her->GetEnemyList(true)) {
       enemy->skipAttack = true;
+      enemy->StopBT();
+      enemy->actionSystem()->CancelCurrentAction();
       enemy->holdPositionRef = 1;
       enemy->AddHpPercentage(eToExecuteType::Unit, 100);
       enemy->SetInitialPosition(place + Vec3{aside, 0, 1.6f}, Euler({0, 180, 0}));
@@ -151,8 +153,10 @@ class HeroineSkills : public testing::TestWithParam<HeroineCase> {
   // As the player, the dash or another move would.
   void Start(eActionCommand command) {
     ActionParam param;
-    if (command == ExtreamEvade)
+    if (command == ExtreamEvade) {
       param = std::make_shared<ActionParamExtreamEvade>(eAnimation::Dash, 0.0f, Vec3(), 0.0f);
+      for (const Ref<Unit>& enemy : her->GetEnemyList(true)) enemy->holdPositionRef = 0;  // she may hold them herself
+    }
     if (command == AirDownAttack || command == JumpAttack) {
       using enum ActionParamUpperJump::eCheckFallingType;
       her->CommandAction(UpperJump, std::make_shared<ActionParamUpperJump>(12.0f, IsFfalling, false));
@@ -175,7 +179,8 @@ class HeroineSkills : public testing::TestWithParam<HeroineCase> {
   bool IsFree(const ActionBase& action) const {
     const auto* skill = dynamic_cast<const ActionSelectSkillBase*>(&action);
     return !her->actionSystem()->currentAction() && !her->actionSystem2()->currentAction() && her->isGrounded &&
-           !her->UsingUltimateSkill && !her->ExtreamEvading && (!skill || skill->IsSkillEnd);
+           her->CurrentSuperArmor == eSuperArmor::None && !her->UsingUltimateSkill && !her->ExtreamEvading &&
+           (!skill || skill->IsSkillEnd);
   }
 
   // Some effects may still fade.
@@ -269,6 +274,13 @@ TEST_P(HeroineSkills, AndSoDoesEachOnceItIsImproved) {
   }
 }
 
+// Some weapons' skills are made for one heroine, whose name they bear.
+bool IsOfAnother(const std::string& weaponSkill, int heroine) {
+  return weaponSkill.starts_with("Wpn") && std::ranges::any_of(kHeroines, [&](const HeroineCase& other) {
+           return other.id != heroine && weaponSkill.find(other.name) != std::string::npos;
+         });
+}
+
 // What her weapon and her supporter bring along.
 TEST_P(HeroineSkills, AndSoDoThoseThatAnOptionCommands) {
   ASSERT_TRUE(her);
@@ -277,7 +289,7 @@ TEST_P(HeroineSkills, AndSoDoThoseThatAnOptionCommands) {
   for (int number = first; number < last; ++number) {
     const auto command = static_cast<eActionCommand>(number);
     const std::string name(NameOf(command));
-    if (name.starts_with("_")) continue;
+    if (name.starts_with("_") || IsOfAnother(name, GetParam().id)) continue;
     SCOPED_TRACE(name);
     auto* action = static_cast<ActionBase*>(her->object().Attach("Action" + name));
     ASSERT_TRUE(action);
