@@ -6,8 +6,10 @@
 #include "game/data/CharData.h"
 #include "game/data/FSaveData.h"
 #include "game/data/GameConfig.h"
+#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Missions.h"
 #include "game/data/GameTable_Stages.h"
+#include "game/data/GrownStat.h"
 #include "game/data/RewardData.h"
 #include "game/data/StageClearData.h"
 #include "game/data/Tables.h"
@@ -23,9 +25,14 @@ using Stage = GameTable::Stage::Param;
 
 // What the stage's screen shows; one that goes on was paid when it began.
 static int TicketOf(const Stage& stage) {
-  constexpr int kOnce = -1;  // its rewards aren't multiplied, either
   const bool goesOn = FSaveData::Instance().IsContinueStage() && Preferences::GetInt("SAVE_STAGE_ID_") == stage.ID;
-  return goesOn ? 0 : GameSupport::GetStageTicket(stage, kOnce);
+  return goesOn ? 0 : GameSupport::GetStageTicket(stage, GameInfo::Instance().SelectMultipleIndex);
+}
+
+// A start that costs several tickets brings as many rewards.
+static int TimesRewarded(const Stage& stage) {
+  if (stage.TicketMultiple != 1) return 1;
+  return EntryAt(Tables::Config().MultipleRewardRateList, GameInfo::Instance().SelectMultipleIndex, 100) / 100;
 }
 
 void NetLocalSvr::Proc_ReqStageStart(int stageid, std::int64_t charuid, OnReceiveCallBack callback) {
@@ -161,21 +168,26 @@ void NetLocalSvr::Proc_ReqStageEnd(int stageid, std::int64_t charuid, int clearT
     result.CardFavorBeforeExp[slot] = cards[slot].book->FavorExp;
   }
 
-  result.Goods[+eGOODSTYPE::GOLD] = StageGold(*stage, goldCnt);
-  result.Goods[+eGOODSTYPE::AP] = -stage->Ticket;
+  const int times = TimesRewarded(*stage), ticket = stage->Ticket * times;
+  result.Goods[+eGOODSTYPE::GOLD] = StageGold(*stage, goldCnt) * times;
+  result.Goods[+eGOODSTYPE::AP] = -ticket;
   result.Goods[+eGOODSTYPE::ROOMPOINT] =
-      static_cast<int>(Tables::Config().RPRatePerTicket * static_cast<float>(stage->Ticket));
-  AddUserExp(stage->RewardEXP);
-  AddCharExp(*character, stage->RewardCharEXP);
+      static_cast<int>(Tables::Config().RPRatePerTicket * static_cast<float>(ticket));
+  AddUserExp(stage->RewardEXP * times);
+  AddCharExp(*character, stage->RewardCharEXP * times);
   for (const CarriedCard& carried : cards)
-    if (carried.card) AddCardFavorExp(carried.card->TableID, stage->RewardCardFavor);
-  character->PassviePoint += stage->RewardSkillPoint;
+    if (carried.card) AddCardFavorExp(carried.card->TableID, stage->RewardCardFavor * times);
+  character->PassviePoint += stage->RewardSkillPoint * times;
   KeepStageRecord(*stage, charuid, clearTime, {mission1, mission2, mission3});
 
-  int boxes = std::min(stage->N_DropMaxCnt, box1);
+  // What the asked supporters bring comes first, where the result marks it.
+  if (GameSupport::GetCardCondiCheck(character.get(), static_cast<eSTAGE_CONDI>(stage->Condi_Type), stage->Condi_Value))
+    Purchase_Random(stage->Condi_DropID, times, account.RewardList(), false);
+  int boxes = std::min(stage->N_DropMaxCnt, box1) * times;
   Purchase_Random(stage->N_DropID, boxes, account.RewardList(), false);
   SetClearMission(eMISSIONTYPE::WM_Con_StageGetItem, boxes);
-  if (account.GetCardData(character->EquipCard[0])) Purchase_Random(stage->Luck_DropID, 1, account.RewardList(), false);
+  if (account.GetCardData(character->EquipCard[0]))
+    Purchase_Random(stage->Luck_DropID, times, account.RewardList(), false);
 
   // The ticket was paid at the start.
   for (int goods = 0; goods < +eGOODSTYPE::COUNT; ++goods)

@@ -10,6 +10,7 @@
 #include "game/data/EventSetData.h"
 #include "game/data/FacilityData.h"
 #include "game/data/GameConfig.h"
+#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Rows.h"
 #include "game/data/GemData.h"
 #include "game/data/ItemData.h"
@@ -307,6 +308,27 @@ TEST_F(LocalServer, AStartCostsWhatItsScreenShows) {
   Preferences::SetInt("SAVE_STAGE_BATTLE_AREA_ID_", 1);
   EXPECT_EQ(cost(2), std::pair(0l, 0l));  // it goes on
   EXPECT_EQ(cost(3), std::pair(6l, 0l));
+}
+
+TEST_F(LocalServer, AStageMayBePaidAndRewardedSeveralTimes) {
+  server.AddUserExp(10'000);  // so that no new rank brings points
+  std::int64_t& points = run.Goods(eGOODSTYPE::AP);
+  points = 50;
+  Ask(&Svr::Proc_ReqStageEnd, 4, heroineUid, 60'000, 0, 0, true, true, true);
+  account.SelectMultipleIndex = 2;
+  EXPECT_EQ(Ask(&Svr::Proc_ReqStageStart, 4, heroineUid), 0);
+  EXPECT_EQ(points, 50 - 3 * 6);
+  EXPECT_EQ(Ask(&Svr::Proc_ReqStageEnd, 4, heroineUid, 60'000, 150, 5, true, true, true), 0);
+  EXPECT_EQ(account.GameResultData().Goods[+eGOODSTYPE::GOLD], 3 * 920);
+  EXPECT_EQ(account.RewardList().size(), 9u);
+
+  // It asks for two supporters that protect; the first one brings something, too.
+  const auto protects = [](const GameTable::Card::Param& row) { return row.Type == +eCARDTYPE::PROTECT; };
+  const auto supporters = Tables::Game().FindAllCard(protects);
+  for (std::size_t slot : {0, 1}) heroine->EquipCard[slot] = server.AddCard(supporters.at(slot)->ID);
+  EXPECT_EQ(Ask(&Svr::Proc_ReqStageEnd, 4, heroineUid, 60'000, 0, 5, true, true, true), 0);
+  EXPECT_EQ(account.RewardList().size(), 15u);
+  account.SelectMultipleIndex = 0;
 }
 
 TEST_F(LocalServer, EachNewRankBringsAMailAndItsActionPoints) {
