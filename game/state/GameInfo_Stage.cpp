@@ -51,13 +51,9 @@ static Id16 RunKey(const GameInfo& info) {
   return info.PktStageGameStart ? info.PktStageGameStart->certifyKey_ : Id16{};
 }
 
-// The tutorial's own stages lead on to the next lesson. The first one would be CardEquip, step 1; but the screens of
-// supporters, to which it leads, aren't there yet.
+// The tutorial's own stages lead on to the next lesson.
 static void AdvanceTutorial(UserData& user, int stageid) {
-  if (stageid == 1) {
-    NOT_BUILT;
-    user.SetTutorial(+eTutorialState::TUTORIAL_STATE_EndTutorial, 0);
-  }
+  if (stageid == 1) user.SetTutorial(+eTutorialState::TUTORIAL_STATE_CardEquip, 1);
   if (stageid == 2) user.SetTutorial(+eTutorialState::TUTORIAL_STATE_SkillSpt, 1);
   if (stageid == 3) user.SetTutorial(+eTutorialState::TUTORIAL_STATE_Gacha, 1);
 }

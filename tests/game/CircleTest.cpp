@@ -62,8 +62,8 @@ class Evening {
     stages[place]->Own<PushButton>()->Tap();
   }
 
-  // From the first step to the lobby.
-  void WinAndReturn() {
+  // From the first step to that screen of the lobby.
+  void WinAndReturn(const char* to = "StoryPanel") {
     ASSERT_TRUE(Until([] {
       GameRun::SkipStory();
       return GameRun::areas() && GameRun::areas()->object().Live();
@@ -72,7 +72,25 @@ class Evening {
       if (FComponent* help = FManager::Current()->GetActiveUI("GamePlayHelpPopup")) help->OnClickClose();
       return GameRun::FightOn();
     }));
-    ASSERT_TRUE(Until([] { return LeavesResult(); }));
+    ASSERT_TRUE(Until([to] { return LeavesResult(to); }));
+  }
+  // The lesson behind the first victory puts a supporter at her side.
+  void LearnAndGoToStory() {
+    ASSERT_TRUE(Until([] {
+      if (!TapNow("TutorialPopup", "OnClickMaskBtn")) TapNow("TutorialPopup", "OnClickBG");
+      return !IsOpen("TutorialPopup");
+    }));
+    EXPECT_NE(GameInfo::Instance().GetMainChar()->EquipCard[0], 0);
+    ASSERT_TRUE(Until([] {
+      if (!IsOpen("CharCardSeletePopup")) TapNow("TopPanel", "OnClick_BackBtn");
+      return IsOpen("MainPanel");
+    }));
+    GoToStory();
+  }
+  void GoToStory() {
+    Tap("MainPanel", "OnClick_StoryBtn");
+    Tap("StoryMainPanel", "OnClick_MainStoryBtn");
+    ASSERT_TRUE(Until([] { return IsOpen("StoryPanel"); }));
   }
   // Through all that tells what was won; true once the stages are seen again.
   static bool LeavesResult(const char* stages = "StoryPanel") {
@@ -126,7 +144,8 @@ TEST(CircleTest, FromFightToFightWithANightBetween) {
   {
     Evening first(folder.path);
     first.StartAsNewPlayer();
-    first.WinAndReturn();
+    first.WinAndReturn("TutorialPopup");
+    first.LearnAndGoToStory();
     EXPECT_TRUE(isOpen(1) && !isOpen(2));
     fight(first, 1);
     EXPECT_TRUE(isOpen(2) && !isOpen(3));
@@ -136,8 +155,7 @@ TEST(CircleTest, FromFightToFightWithANightBetween) {
   second.Start();
   EXPECT_EQ(Goods(eGOODSTYPE::GOLD), gold);
   ReadTheMail(second);
-  second.Tap("MainPanel", "OnClick_StoryBtn");
-  second.Tap("StoryMainPanel", "OnClick_MainStoryBtn");
+  second.GoToStory();
   fight(second, 2);
   EXPECT_TRUE(isOpen(3) && !isOpen(4));
 

@@ -225,7 +225,7 @@ TEST_F(RequestsTest, RequestsTellOfTheTutorial) {
   user.TutorialNum = 0;
   struct {
     int stage, state, next;
-  } const cases[] = {{1, 0, 11}, {2, 4, 5}, {3, 8, 9}, {101, 8, 8}};
+  } const cases[] = {{1, 0, 1}, {2, 4, 5}, {3, 8, 9}, {101, 8, 8}};
   for (const auto& one : cases) {
     user.SetTutorial(one.state, 0);
     account.Send_ReqStageEnd(one.stage, 7, 1, 0, 0, false, false, false, {});

@@ -64,7 +64,7 @@ TEST(StageTest, HerDeathLosesTheStageAndLeadsBackToTheLobby) {
   EXPECT_FALSE(run.world());
 }
 
-TEST(StageTest, ANewPlayerFightsWithTheFirstHeroineAndIsThroughTheTutorial) {
+TEST(StageTest, ANewPlayerFightsWithTheFirstHeroineAndThenLearnsInTheLobby) {
   GameRun run;
   run.StartAsNewPlayer();
   ASSERT_TRUE(run.heroine());
@@ -76,7 +76,7 @@ TEST(StageTest, ANewPlayerFightsWithTheFirstHeroineAndIsThroughTheTutorial) {
   EXPECT_FALSE(AppMgr::Instance().CustomInput->IsShowCursor);
   run.KillAllEnemies();
   ASSERT_TRUE(run.WaitFor([&] { return run.ScreenIsOpen("GameResultPanel"); }));
-  EXPECT_FALSE(GameSupport::IsTutorial());
+  EXPECT_TRUE(GameSupport::IsInLobbyTutorial());
 }
 
 TEST(StageTest, TheSameSeedGivesTheSameFight) {
