@@ -203,10 +203,11 @@ class ActionQueltaTeleportAttack : public ActionSelectSkillBase {
   Routine UpdateAction() override {
     Vanish(true);
     co_yield PlayOut(eAnimation::Teleport);
-    if (const Unit* target = NearestEnemy()) StandBehind(*target, false);
+    const Ref<Unit> target = NearestEnemy();
+    if (target) StandBehind(*target, false);
     co_yield Pass(0.1f);
     Vanish(false);
-    AimAtNearest();
+    if (target) m_owner->LookAtTarget(target->object().World().position);
     co_yield PlayOut(eAnimation::TeleportAttack);
   }
   void OnEnd() override {

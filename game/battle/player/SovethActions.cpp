@@ -186,10 +186,11 @@ class ActionSovethEvadeDoubleAttack : public ActionTeleport {
   Routine UpdateAction() override {
     Vanish(true);
     co_yield Pass(0.2f);
-    if (const Unit* target = NearestEnemy()) StandBehind(*target, true);
+    const Ref<Unit> target = NearestEnemy();
+    if (target) StandBehind(*target, true);
     co_yield Pass(0.1f);
     Vanish(false);
-    AimAtNearest();
+    if (target) m_owner->LookAtTarget(target->object().World().position);
     co_yield PlayOut(eAnimation::EvadeDouble);
   }
   void OnEnd() override {
