@@ -593,6 +593,20 @@ void PutSounds(JsonWriter& writer, const Striker& striker, Json line) {
   writer.End();
 }
 
+// "show" names an effect: around her for as long as she turns, or on the ground where the blow has come down.
+void PutShown(JsonWriter& writer, const Striker& striker, std::string_view effect) {
+  const bool around = striker.turns_ != 0;
+  const Vec3 at = around ? Vec3() : striker.Point(striker.rest, 0.75f);
+  writer.BeginRecord();
+  Put(writer, "frame", around ? striker.wind : striker.hit + 1);
+  writer.Name("effects");
+  writer.BeginList();
+  writer.Value("Effect/Character/" + std::string(effect) + ".prefab,None," + ToText(at.x) + "|0|" + ToText(at.z) +
+               ",0|0|0," + (around ? "True" : "False") + ",True");
+  writer.End();
+  writer.End();
+}
+
 // Where a raised hand is, ahead of her. A shot from the bone itself would fly where the hand points.
 void PutHand(JsonWriter& writer, bool left) {
   writer.Name("at");
@@ -625,9 +639,9 @@ void PutBlow(JsonWriter& writer, const Striker& striker, Json line, float frame,
   }
   usual("pause", 1 + striker.heavy_ * 2.5f);
   usual("shaking", striker.heavy_ >= 1);
-  constexpr std::string_view kOwn[] = {"kneel", "slash", "thrust", "swipe", "punch", "kick", "throw",  "way",
-                                       "shoot", "cast",  "hand",   "hits",  "hold",  "cut",  "weight", "air",
-                                       "step",  "spin",  "leap",   "wind",  "sound", "voice"};
+  constexpr std::string_view kOwn[] = {"show", "kneel", "slash", "thrust", "swipe", "punch", "kick", "throw",
+                                       "way",  "shoot", "cast",  "hand",   "hits",  "hold",  "cut",  "weight",
+                                       "air",  "step",  "spin",  "leap",   "wind",  "sound", "voice"};
   for (std::size_t i = 0; i < line.size(); ++i) {
     if (std::find(std::begin(kOwn), std::end(kOwn), line.NameAt(i)) != std::end(kOwn)) continue;
     writer.Name(line.NameAt(i));
@@ -645,6 +659,7 @@ std::string EventsOf(const Striker& striker, Json line, float firstStep, float l
   writer.Name("events");
   writer.BeginList();
   PutSounds(writer, striker, line);
+  if (line["show"]) PutShown(writer, striker, line["show"].AsText());
   if (striker.step_ != 0) {
     writer.BeginRecord();
     Put(writer, "kind", "StepForward");
