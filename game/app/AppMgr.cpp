@@ -130,17 +130,20 @@ void AppMgr::FitQualityToFrameRate(float framesPerSecond) {
   SetQualityLevel();
 }
 
+constexpr float kShortestLoad = 3;  // seconds
+
 void AppMgr::LoadScene(eSceneType scene, std::string_view name) {
   if (loading_) return;
   SoundManager::Instance().Release();
   EffectManager::Instance().Release();
   loading_ = true;
-  Later("EndLoad", 3, &AppMgr::EndLoad);
+  Later("EndLoad", kShortestLoad, &AppMgr::EndLoad);
   Run(Load(std::string(name), scene));
 }
 
 Routine AppMgr::Load(std::string name, eSceneType scene) {
   async_ = Scenes::Open(name, true);
+  loadingSince_ = Clock::GameTime();
   while (!async_->done()) co_yield NextFrame();
 
   // They still see the type of the scene that was left.
@@ -151,6 +154,11 @@ Routine AppMgr::Load(std::string name, eSceneType scene) {
   async_.reset();
   SetSceneType(scene);
   loading_ = false;
+}
+
+float AppMgr::LoadingShare() const {
+  if (!async_) return 1;
+  return std::min(async_->progress(), static_cast<float>(Clock::GameTime() - loadingSince_) / kShortestLoad);
 }
 
 void AppMgr::EndLoad() {

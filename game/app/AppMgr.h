@@ -47,6 +47,7 @@ class AppMgr : public MonoSingleton<AppMgr> {
 
   static Config& Configuration();                    // its settings, or the defaults
   SceneLoad* Async() const { return async_.get(); }  // the load in progress, or none
+  float LoadingShare() const;  // of it, as a bar shows it: it rises evenly until the scene is let in
   eResPlatform ResPlatform() const { return resPlatform_; }
   const std::string& GetLINE_KEY() const;
 
@@ -98,6 +99,7 @@ class AppMgr : public MonoSingleton<AppMgr> {
 
   std::vector<Ref<Object>> keptObjects_;
   std::shared_ptr<SceneLoad> async_;
+  double loadingSince_ = 0;  // in game time
   bool loading_ = false;
   eResPlatform resPlatform_ = eResPlatform::ios;
   DateTime leftAt_;       // when the application went to the background

@@ -90,8 +90,8 @@ void UILoadingPopup::OnFrame() {
   Base::OnFrame();
   const AppMgr& app = AppMgr::Instance();
   if (app.CustomInput && app.CustomInput->GetButtonDown(eKeyKind::Select)) ShowTip();
-  if (const SceneLoad* load = app.Async())
-    kGaugeSpr->fill = load->progress();
+  if (app.Async())
+    kGaugeSpr->fill = app.LoadingShare();
   else if (!bClose())
     SetUIActive(false, true);
 }

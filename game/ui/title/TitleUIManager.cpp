@@ -97,8 +97,9 @@ Routine TitleUIManager::BeforehandAssetBundles() {
   packages.RemoveAssetBundle("system");
   while (!PackageCache::Ready()) co_yield NextFrame();
   ReadTexts();
-  if (!Preferences::Kept()) co_return MessagePopup::OK(1, kNothingIsKept, [] { Engine::Current().EndRun(); });
-  if (Preferences::WasDamaged()) MessagePopup::OK(1, kPartWasDamaged, {});
+  if (!Preferences::Kept())
+    co_return MessagePopup::OK(strConnectionTitle, kNothingIsKept, [] { Engine::Current().EndRun(); });
+  if (Preferences::WasDamaged()) MessagePopup::OK(strConnectionTitle, kPartWasDamaged, {});
   _audiosourcelist.resize(kAudioClipList.size());
 
   _cinematicpopup = GetUI<UICinematicPopup>("CinematicPopup");

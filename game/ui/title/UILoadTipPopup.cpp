@@ -18,6 +18,7 @@ void UILoadTipPopup::Renewal(bool bChildren) {
   FLocalizeString::SetLabel(kCvLabel, texts + 1);
   FLocalizeString::SetLabel(kIllustLabel, texts + 2);
   FLocalizeString::SetLabel(kTalkLabel, texts + 3);
+  for (std::size_t i = 0; i < kPortraitList.size(); ++i) kPortraitList[i]->SwitchOn(static_cast<int>(i) == _charid - 1);
   kTextList->Clear();
   kTextList->Add(FLocalizeString::Instance().GetText(texts + 4));
 }

@@ -8,6 +8,7 @@ class UILoadTipPopup : public FComponent {
   Part<TextLabel> kNameLabel, kCvLabel, kIllustLabel, kTalkLabel;
   Part<ScrollText> kTextList;
   Part<PushButton> kCvPlayBtn, kArrow_RBtn, kArrow_LBtn;
+  std::vector<Part<SceneObject>> kPortraitList;
 
   void OnClick_CvPlayBtn();
   void OnClick_Arrow_LBtn() { Turn(-1); }
@@ -23,5 +24,5 @@ class UILoadTipPopup : public FComponent {
   int _charid = 1;
 };
 DESCRIBE(UILoadTipPopup, kNameLabel, kCvLabel, kIllustLabel, kTalkLabel, kTextList, kCvPlayBtn, kArrow_RBtn,
-         kArrow_LBtn)
+         kArrow_LBtn, kPortraitList)
 OPERATIONS(UILoadTipPopup, OnClick_CvPlayBtn, OnClick_Arrow_LBtn, OnClick_Arrow_RBtn)

@@ -136,8 +136,8 @@ void UITitlePanel::OnFrame() {
     else
       ShowProgress(fill, now == all ? texts.GetText(kApplyingData) : texts.GetText(kDownloadingPart, {now + 1, all}));
   }
-  if (const SceneLoad* load = AppMgr::Instance().Async())
-    ShowProgress(load->progress(), FLocalizeString::Instance().GetText(kEnteringGame));
+  const AppMgr& app = AppMgr::Instance();
+  if (app.Async()) ShowProgress(app.LoadingShare(), FLocalizeString::Instance().GetText(kEnteringGame));
 }
 
 void UITitlePanel::ShowProgress(float fill, const std::string& text) {
