@@ -216,7 +216,8 @@ TEST_F(HeroinePictures, Moves) {
   }
 }
 
-// COSTUME="Veyra Veyra_02" shows that costume of hers from the front and from behind, in each of its colours.
+// COSTUME="Veyra Veyra_02" shows that costume of hers from the front and from behind, in each of its colours;
+// STRIKE="Attack04" in the middle of that move.
 TEST_F(HeroinePictures, InACostume) {
   const char* asked = std::getenv("COSTUME");
   if (!asked) GTEST_SKIP();
@@ -224,6 +225,8 @@ TEST_F(HeroinePictures, InACostume) {
   for (int i = 0; i < 6; ++i) {
     SceneObject* unit = Place(names.at(0), static_cast<float>(i) * 1.05f - 2.6f, i % 2 ? 350 : 160);
     ASSERT_TRUE(Dress(*unit, names.at(1), static_cast<std::size_t>(i / 2), i < 4));
+    if (const char* move = std::getenv("STRIKE"))
+      unit->Below<StatePlayer>()->Play(move, 0, 0.1f + 0.15f * static_cast<float>(i));
   }
   LookAt({0, 0.95f, 0}, 6.4f);
   KeepPicture(Shoot(), "costume_" + names[1]);
