@@ -1,11 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "engine/physics/Body.h"
+#include "engine/scene/Scenes.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/battle/actions/ActionSelectSkillBase.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/player/Player.h"
+#include "game/battle/player/PlayerMinion.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/world/World.h"
 #include "game/data/GameTable_Characters.h"
@@ -14,9 +15,12 @@
 
 namespace {
 
-enum { kPendra = 3, kWessa = 4, kFerrow = 7, kHalvi = 10, kTomira = 11 };
+using enum eActionCommand;
 
-// A heroine in the first fight with a skill of her table, and an enemy at some distance that does nothing.
+enum { kNadrel = 2, kPendra = 3, kWessa = 4, kFerrow = 7, kDalva = 8, kHalvi = 10, kTomira = 11 };
+
+// What only some skills do; HeroineSkillsTest tries them all. A heroine in the first fight with a skill of her table,
+// and an enemy at some distance that does nothing.
 class HeroineActionsTest : public testing::Test {
  protected:
   void Meet(int heroineId, int skillId, float distance) {
@@ -27,6 +31,8 @@ class HeroineActionsTest : public testing::Test {
     run.Seconds(1.5f);  // they appear
     her = run.heroine();
     her->AddSelectSkillAction(*Tables::Game().FindCharacterSkillPassive(skillId), {});
+    skill = her->ListSelectSkill().back().get();
+    skill->conditionActionCommand.clear();  // as out of a dash
     enemy = run.world()->EnemyMgr->GetNearestTarget(her, true, false, false, 0);
     ASSERT_TRUE(enemy);
     run.Seconds(2);
@@ -34,10 +40,21 @@ class HeroineActionsTest : public testing::Test {
       other->StopBT();
       other->actionSystem()->CancelCurrentAction();
     }
-    her->SetInitialPosition(enemy->object().World().position - Vec3{distance, 0, 0}, LookRotation(Vec3::Right()));
+    her->SetInitialPosition(At(enemy) - Vec3{distance, 0, 0}, LookRotation(Vec3::Right()));
     run.Seconds(0.3f);
   }
-  float Gap() const { return Distance(her->object().World().position, enemy->object().World().position); }
+  void Use() { ASSERT_TRUE(her->CommandAction(skill->actionCommand, nullptr)); }
+  void Evade() {
+    ASSERT_TRUE(her->CommandAction(Defence, nullptr));
+    auto evade = std::make_shared<ActionParamExtreamEvade>(eAnimation::Dash, 0.0f, Vec3(), 0.0f);
+    ASSERT_TRUE(her->CommandAction(ExtreamEvade, evade));
+  }
+  bool Ends() {
+    return run.WaitFor([&] { return !skill->isPlaying; }, 10);
+  }
+
+  static Vec3 At(const Unit* unit) { return unit->object().World().position; }
+  float Gap() const { return Distance(At(her), At(enemy)); }
   // What she has played since, in turn.
   std::vector<eAnimation> Played(float seconds) {
     std::vector<eAnimation> all;
@@ -51,17 +68,14 @@ class HeroineActionsTest : public testing::Test {
 
   GameRun run;
   Player* her = nullptr;
+  ActionSelectSkillBase* skill = nullptr;
   Unit* enemy = nullptr;
 };
 
 TEST_F(HeroineActionsTest, TomiraComesDownOnHerTarget) {
   Meet(kTomira, 11107, 5);
   const float before = enemy->curHp();
-  her->actionSystem()->CancelCurrentAction();
-  auto* leap = her->actionSystem()->GetAction<ActionSelectSkillBase>(eActionCommand::Teleport);
-  ASSERT_TRUE(leap);
-  leap->conditionActionCommand.clear();  // as out of a dash
-  ASSERT_TRUE(her->CommandAction(eActionCommand::Teleport, nullptr));
+  Use();
   run.Seconds(0.2f);
   EXPECT_FALSE(her->IsShowMesh);
   run.Seconds(3);
@@ -72,36 +86,92 @@ TEST_F(HeroineActionsTest, TomiraComesDownOnHerTarget) {
 
 TEST_F(HeroineActionsTest, WessasHoleDrawsEnemiesIn) {
   Meet(kWessa, 4106, 7);
-  const float before = enemy->object().World().position.x;
-  ASSERT_TRUE(her->CommandAction(eActionCommand::Defence, nullptr));
-  auto evade = std::make_shared<ActionParamExtreamEvade>(eAnimation::Dash, 0.0f, Vec3(), 0.0f);
-  ASSERT_TRUE(her->CommandAction(eActionCommand::ExtreamEvade, evade));
+  const float before = At(enemy).x;
+  Evade();
   EXPECT_TRUE(her->ExtreamEvading);
   run.Seconds(3);
-  EXPECT_LT(enemy->object().World().position.x, before - 3);
+  EXPECT_LT(At(enemy).x, before - 3);
   run.Seconds(4);
   EXPECT_FALSE(her->ExtreamEvading);
 }
 
 TEST_F(HeroineActionsTest, HalviAnswersABlowFromWhereItsSenderStands) {
   Meet(kHalvi, 10103, 5);
+  const Vec3 from = At(her);
+  Use();
+  EXPECT_EQ(her->aniEvent()->curAniType(), eAnimation::Counter);
+  ASSERT_TRUE(Ends()) << "nobody hit it";
+  EXPECT_LT(Distance(At(her), from), 0.3f);
+
   const float before = enemy->curHp();
-  ASSERT_TRUE(her->CommandAction(eActionCommand::HoldingDefBtnAttack, nullptr));
-  run.Seconds(0.3f);
-  EXPECT_GT(Gap(), 4);
-  her->actionSystem()->currentAction()->OnUpdating(nullptr);  // a hit
-  run.Seconds(1.2f);
-  EXPECT_TRUE(her->IsShowMesh);
-  EXPECT_LT(Gap(), 2);
+  ASSERT_TRUE(run.WaitFor([&] { return skill->PossibleToUse; }));
+  Use();
+  run.Seconds(0.1f);
+  skill->OnUpdating(nullptr);  // a hit
+  EXPECT_FALSE(her->IsShowMesh);
+  ASSERT_TRUE(run.WaitFor([&] { return her->IsShowMesh; }, 3));
+  EXPECT_LT(Gap(), 1.5f);
+  EXPECT_TRUE(Ends());
   EXPECT_LT(enemy->curHp(), before);
+}
+
+TEST_F(HeroineActionsTest, HalviSpinsAsOftenAsTheSkillSays) {
+  Meet(kHalvi, 10104, 5);
+  Use();
+  run.Seconds(2);
+  skill->OnUpdating(nullptr);
+  int spins = 1;  // the wind-up
+  float before = 9;
+  ASSERT_TRUE(run.WaitFor([&] {
+    const AniEvent& ani = *her->aniEvent();
+    const bool spinning = ani.curAniType() == eAnimation::ChargingAttack;
+    spins += spinning && ani.normalizedTime() < before;
+    before = spinning ? ani.normalizedTime() : 9;
+    return !skill->isPlaying;
+  }));
+  EXPECT_EQ(spins, skill->GetValue1());
+}
+
+TEST_F(HeroineActionsTest, HalvisEvadeSlowsThoseWhoAreNear) {
+  Meet(kHalvi, 10106, 5);
+  const float speed = enemy->aniEvent()->aniSpeed();
+  Evade();
+  run.Seconds(0.2f);
+  EXPECT_LT(enemy->aniEvent()->aniSpeed(), speed);
+  run.Seconds(12);
+  EXPECT_NEAR(enemy->aniEvent()->aniSpeed(), speed, 0.01f);
+}
+
+TEST_F(HeroineActionsTest, AFloorHealsDalvaWhileSheStandsOnIt) {
+  Meet(kDalva, 8106, 1.6f);
+  her->SetHp(100);
+  Evade();
+  run.Seconds(3);
+  const float healed = her->curHp();
+  EXPECT_GT(healed, 100 + her->maxHp() * 0.05f);
+  her->SetInitialPosition(At(her) - Vec3{8, 0, 0}, {});
+  run.Seconds(1.5f);
+  EXPECT_EQ(her->curHp(), healed);
+}
+
+TEST_F(HeroineActionsTest, ABearFightsForNadrelAndLeaves) {
+  Meet(kNadrel, 2106, 1.6f);
+  const float before = enemy->curHp();
+  Evade();
+  run.Seconds(0.2f);
+  auto bears = Scenes::FindAll<PlayerMinion>();
+  ASSERT_EQ(bears.size(), 1u);
+  const Ref<PlayerMinion> bear = bears[0];
+  run.Seconds(9);
+  EXPECT_LT(enemy->curHp(), before);
+  run.Seconds(8);
+  EXPECT_FALSE(bear->IsActivate());
 }
 
 TEST_F(HeroineActionsTest, FerrowsShadowFightsForHer) {
   Meet(kFerrow, 7106, 4);
   const float before = enemy->curHp();
-  ASSERT_TRUE(her->CommandAction(eActionCommand::Defence, nullptr));
-  auto evade = std::make_shared<ActionParamExtreamEvade>(eAnimation::Dash, 0.0f, Vec3(), 0.0f);
-  ASSERT_TRUE(her->CommandAction(eActionCommand::ExtreamEvade, evade));
+  Evade();
   run.Seconds(2);
   Unit* shadow = her->GetClone(1);
   ASSERT_TRUE(shadow);
@@ -112,20 +182,17 @@ TEST_F(HeroineActionsTest, FerrowsShadowFightsForHer) {
   EXPECT_FALSE(shadow->IsActivate());
 
   // Called again, it walks up to its enemy as before.
-  const Vec3 far = enemy->object().World().position - Vec3{6, 0, 0};
+  const Vec3 far = At(enemy) - Vec3{6, 0, 0};
   her->ShowClone(1, far, LookRotation(Vec3::Right()));
   her->AddAIToClone(1, "CharacterClone");
   run.Seconds(2);
-  EXPECT_GT(Distance(shadow->object().World().position, far), 2);
+  EXPECT_GT(Distance(At(shadow), far), 2);
 }
 
 TEST_F(HeroineActionsTest, FerrowStandsBehindWhoStruckHer) {
   Meet(kFerrow, 7108, 6);
   const float before = enemy->curHp();
-  auto* leap = her->actionSystem()->GetAction<ActionSelectSkillBase>(eActionCommand::EmergencyAttack);
-  ASSERT_TRUE(leap);
-  leap->conditionActionCommand.clear();  // as out of a dash
-  ASSERT_TRUE(her->CommandAction(eActionCommand::EmergencyAttack, nullptr));
+  Use();
   run.Seconds(3);
   EXPECT_TRUE(her->IsShowMesh);
   EXPECT_LT(Gap(), 3);
@@ -151,7 +218,7 @@ TEST_F(HeroineActionsTest, AChargeReleasedTooEarlyFiresNothing) {
   const float before = enemy->curHp();
   for (float held : {0.6f, 1.0f}) {
     her->OnEventChargeAtkStart();
-    ASSERT_TRUE(her->actionSystem()->IsCurrentAction(eActionCommand::ChargingAttack));
+    ASSERT_TRUE(her->actionSystem()->IsCurrentAction(ChargingAttack));
     run.Seconds(held);
     her->OnEventChargeAtkEnd();
     run.Seconds(3);
