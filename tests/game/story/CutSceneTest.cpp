@@ -1,7 +1,11 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cstdlib>
+#include <filesystem>
 
+#include "engine/assets/AssetPackage.h"
+#include "engine/assets/DataFiles.h"
 #include "engine/render/SceneCamera.h"
 #include "engine/render/SceneLight.h"
 #include "engine/render/Screen.h"
@@ -147,17 +151,39 @@ TEST_P(CutScenePictures, Rows) {
   KeepPicture(row, std::string("scene_") + GetParam().name);
 }
 
-constexpr SceneCase kScenes[] = {{"Veyra_Start", 0},           {"Veyra_Win01", 0},
-                                 {"Veyra_USkill01", 0},        {"Heroine_Die", 0},
-                                 {"Heroine_Start", 0, 4},      {"Heroine_Win01", 0, 5},
-                                 {"Heroine_USkill01", 0, 3},   {"Nadrel_Win01", 0, 2},
-                                 {"Pendra_Win01", 0, 3},       {"Boss_Appear_HoundLeader", 201},
-                                 {"Boss_Appear_Tyrant", 301},  {"Boss_Appear_Colossus", 302},
-                                 {"Boss_Appear_Strider", 306}, {"Boss_Appear_Behimos", 305},
-                                 {"Boss_Appear_Grisel", 307},  {"Street_Start", -1}};
+constexpr SceneCase kScenes[] = {{"Veyra_Start", 0},
+                                 {"Veyra_Win01", 0},
+                                 {"Veyra_USkill01", 0},
+                                 {"Heroine_Die", 0},
+                                 {"Heroine_Start", 0, 4},
+                                 {"Heroine_Win01", 0, 5},
+                                 {"Heroine_USkill01", 0, 3},
+                                 {"Nadrel_Win01", 0, 2},
+                                 {"Pendra_Win01", 0, 3},
+                                 {"Boss_Appear_HoundLeader", 201},
+                                 {"Boss_Appear_Tyrant", 301},
+                                 {"Boss_Appear_Colossus", 302},
+                                 {"Boss_Appear_Strider", 306},
+                                 {"Boss_Appear_Behimos", 305},
+                                 {"Boss_Appear_Grisel", 307},
+                                 {"Boss_Appear_TyrantFrost", 303},
+                                 {"Boss_Appear_ColossusMagma", 304},
+                                 {"Street_Start", -1}};
 auto NameOfScene = [](const auto& info) { return std::string(info.param.name); };
 INSTANTIATE_TEST_SUITE_P(Content, CutSceneTest, testing::ValuesIn(kScenes), NameOfScene);
 INSTANTIATE_TEST_SUITE_P(Content, CutScenePictures, testing::ValuesIn(kScenes), NameOfScene);
+
+TEST(SceneFiles, EachOfTheGameIsWatchedHere) {
+  Engine engine;
+  std::string others;
+  for (const std::string& file : AssetPackage::Open(PackageFolder() + "/director")->Names()) {
+    const std::filesystem::path path(file);
+    if (path.extension() == ".prefab" &&
+        std::ranges::none_of(kScenes, [&](const SceneCase& scene) { return path.stem() == scene.name; }))
+      others += path.stem().string();
+  }
+  EXPECT_EQ(others, "Street_Start_char_select") << "that one waits for a choice: see OpeningTest";
+}
 
 TEST(SceneFiles, AWrongOneIsToldWithFileLineAndPlace) {
   const std::string shots = "{\"seconds\": 2,\n \"shots\": [{\"at\": 0, \"eye\": [1, 1, 2], \"look\": [0, 1, 0]}],\n ";
