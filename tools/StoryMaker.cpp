@@ -21,6 +21,8 @@
 // with
 // "-" for what stays empty.
 //
+// Who is only heard is "" in the cast.
+//
 // With "kind": "favour" it is a scene told with pictures: the cast names files, "Favor/rina", and a pose another one,
 // "Favor/rina_laugh". With "kind": "talk" it is told over the game: the cast names portraits, and the heroine by her
 // number: ["Full_char_veyra", 1].
@@ -131,7 +133,7 @@ class StoryMaker {
       Actor& actor = cast_[name];
       actor.file = numbered ? cast[i][0].AsText() : cast[i].AsText();
       actor.number = numbered ? static_cast<float>(cast[i][1].AsReal()) : 0;
-      if (kind_ == kTalk) continue;
+      if (kind_ == kTalk || actor.file.empty()) continue;
       Row& row = Put(CHAR_LOAD);
       row.Value1 = name;
       row.Value2 = actor.file;
@@ -176,7 +178,7 @@ class StoryMaker {
   void Light(const std::string& speaker) {
     if (kind_ == kTalk) return;
     Row& row = Put(CHAR_STATE);
-    row.Value1 = speaker;
+    row.Value1 = cast_[speaker].file.empty() ? "" : speaker;
     row.Value2 = "ALL";
     if (kind_ == kFavour) row.Time = 0.3f;
   }
@@ -226,7 +228,7 @@ class StoryMaker {
       if (!terms_.contains(term)) Fail(text, "the glossary has no \"" + term + "\"");
       row.TremIndex = std::to_string(terms_[term]);
     }
-    if (speaker.empty() || kind_ == kFavour) return;
+    if (speaker.empty() || kind_ == kFavour || (kind_ == kStory && cast_[speaker].file.empty())) return;
     if (kind_ == kTalk) {
       row.Value3 = cast_[speaker].file;
       row.Pos = cast_[speaker].number;

@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "game/app/AppMgr.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/world/BattleAreaManager.h"
 #include "game/battle/world/World.h"
 #include "game/story/cutscene/Director.h"
+#include "game/ui/framework/FComponent.h"
+#include "game/ui/framework/FManager.h"
 #include "tests/support/GameRun.h"
 
 namespace {
@@ -37,6 +40,19 @@ TEST(OpeningTest, TheFirstStageShowsTheStreetTheHeroineAndTheStoryBeforeTheFight
   const Opening opening(run);
   run.StartStage(1);
   EXPECT_EQ(opening.seen, "street entry story fight");
+}
+
+TEST(OpeningTest, TheLastStageOfTheChapterEndsWithAStoryAndThenTheLobbyComes) {
+  GameRun run;
+  run.StartStage(5);
+  run.KillAllEnemies();
+  ASSERT_TRUE(run.WaitFor([&] {
+    if (FComponent* result = FManager::Current()->GetActiveUI("GameResultPanel")) result->Call("OnClick_Exit");
+    return run.ScreenIsOpen("StroyPopup");
+  }));
+  run.Seconds(3);
+  GameRun::SkipStory();
+  EXPECT_TRUE(run.WaitFor([] { return AppMgr::Instance().SceneType == AppMgr::eSceneType::Lobby; }));
 }
 
 }  // namespace

@@ -1,0 +1,8 @@
+{
+  "names": {"Rina": "Rina"},
+  "lines": [
+    "Espera. Levanta la radio un momento.",
+    "Ahí. Alguien tararea. Una calle más allá, bajo la farola.",
+    "Nadrel dice que tararea cuando tiene miedo. Entonces está vivo. Date prisa."
+  ]
+}

@@ -1,0 +1,10 @@
+// Rina by radio, on the roofs: the first sign of Nadrel's brother.
+{
+  "kind": "talk",
+  "cast": {"Rina": ["", 0]},
+  "rows": [
+    ["Rina", "Wait. Hold the radio up for a moment."],
+    ["Rina", "There. Somebody hums. One street further, under the lamp.", "Surprised01"],
+    ["Rina", "Nadrel says that he hums when he is afraid. So he is alive. Hurry.", "Idle02_nod"]
+  ]
+}
