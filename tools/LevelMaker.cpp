@@ -426,6 +426,7 @@ bool Level::Write(Json level, JsonWriter& writer) {
   Begin("StartPoint", start_);
   writer.End();
   if (defended.monster) {
+    defended.at.turn = TurnTo(defended.at, start_);
     Begin("Defended", defended.at);
     writer.End();
   }

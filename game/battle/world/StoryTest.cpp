@@ -2,6 +2,7 @@
 
 #include "engine/audio/SoundSource.h"
 #include "engine/input/Input.h"
+#include "engine/render/Material.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/PictureSprite.h"
 #include "engine/ui/TextureView.h"
@@ -26,6 +27,7 @@ class StoryTest : public Component {
   Part<SceneObject> kVolumes;  // with a sprite that grows and shrinks
   Part<SoundSource> kAudioSource;
   float maxHeight = 300;
+  Part<TextureView> circleEff;  // covers the screen around an opening
   Part<TextureView> textTex;
   Part<PictureSprite> image;
   bool kJpnTalk = false;
@@ -45,13 +47,17 @@ class StoryTest : public Component {
   std::unique_ptr<Texture> copied_;
 };
 DESCRIBE(StoryTest, bookCardCinema, stroyPopup, uIStoryCommunicationPopup, kCardIdx, kScenarioGroupID,
-         kScenarioCommunicationGroupID, kVolumes, kAudioSource, maxHeight, textTex, image, kJpnTalk)
+         kScenarioCommunicationGroupID, kVolumes, kAudioSource, maxHeight, circleEff, textTex, image, kJpnTalk)
 OPERATIONS(StoryTest, ChangeLanguage)
 REGISTER_CLASS(StoryTest)
 
 void StoryTest::OnCreated() {
   GameInfo::Instance().DoInitGame(false);
   ChangeLanguage(kJpnTalk ? eLANGUAGE::JPN : eLANGUAGE::KOR);
+  if (!circleEff) return;
+  circleEff->SetSize(1280, 720);
+  if (!circleEff->material) circleEff->SetShader("Quorven/Circle");
+  circleEff->material->Set("_Hardness", 10.0f);
 }
 
 void StoryTest::ChangeLanguage(eLANGUAGE language) {
