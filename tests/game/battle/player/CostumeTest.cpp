@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "engine/assets/ObjectTemplate.h"
 #include "engine/render/ModelPart.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/Scenes.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/app/Layers.h"
+#include "game/app/ResourceMgr.h"
 #include "game/battle/player/CostumeUnit.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
@@ -170,6 +173,17 @@ TEST_F(CostumeTest, AtHomeHerWeaponIsHeldReadyButHidden) {
   her->costumeUnit()->SetWeaponAttachTableData(1004, true, true);
   EXPECT_TRUE(costume.GetAttachObject(AttachObject::eTYPE::WEAPON_R)->kEffectList[0]->ownSwitch()) << "it glows";
   EXPECT_EQ(Seen(*her, "Bip001 R Hand"), Names{"Veyra_04_R"});
+}
+
+TEST_F(CostumeTest, EachHasItsModelAndItsPictures) {
+  ResourceMgr& resources = ResourceMgr::Instance();
+  for (const auto& row : Tables::Game().Costumes) {
+    EXPECT_TRUE(resources.LoadFromAssetBundle<ObjectTemplate>("item", "Item/" + row.Model + ".prefab")) << row.Model;
+    const std::string heroine = Tables::Game().FindCharacter(row.CharacterID)->Icon + "_" + std::to_string(row.ID);
+    for (const std::string& picture :
+         {"Item/" + row.Icon, "Char/ListSlot/ListSlot_" + heroine, "Char/MainSlot/MainSlot_" + heroine})
+      EXPECT_TRUE(resources.LoadFromAssetBundle<Texture>("icon", "Icon/" + picture + ".png")) << picture;
+  }
 }
 
 TEST_F(CostumeTest, WithoutItsModelACostumeLeavesHerUsualClothes) {

@@ -235,6 +235,7 @@ TEST_F(HeroinePictures, InACostume) {
 // What the screens show of her and of each costume, without a background. Their files are made of these:
 //   convert Full_char_veyra.png -resize 288x288 content/icon/Icon/Char/Full/Full_char_veyra.png
 //   convert ListSlot_char_veyra_1002.png -resize 288x288 content/icon/Icon/Char/ListSlot/ListSlot_char_veyra_1002.png
+//   (and the same as MainSlot)
 //   convert costume_veyra_2.png -resize 144x144 content/icon/Icon/Item/costume_veyra_2.png
 TEST_F(HeroinePictures, Portraits) {
   floor->SwitchOn(false);
