@@ -121,4 +121,5 @@ class CmptBuffDebuff : public CmptBase {
 
   SlotMap<int, Execution> mDicExecute, mDicExecuteRepeat;  // that run, and that wait to run again
   std::shared_ptr<AttackEvent> mAtkEvt;
+  std::vector<std::pair<int, int>> mHoldEffects;  // by number and type: of those that held it and have ended
 };

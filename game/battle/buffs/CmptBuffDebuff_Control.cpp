@@ -39,17 +39,17 @@ Routine CmptBuffDebuff::UpdateHoldPosition(int id, Execution run) {
   Finish(id, run, true);
 }
 
-// The last one that held it lets go.
+// The last one that held it lets go, and takes along what all of them showed.
 bool CmptBuffDebuff::ReleaseHoldPosition(int id) {
   if (!m_owner) return true;
+  const Execution run = FindBuffDebuffByIdOrNull(id);
+  if (run && run->buffEvt->effId > 0) mHoldEffects.emplace_back(run->buffEvt->effId, run->option().effType);
   m_owner->holdPositionRef = std::max(0, m_owner->holdPositionRef - 1);
   if (m_owner->holdPositionRef > 0) return true;
   if (!Director::IsPlaying) m_owner->SetKinematicRigidBody(false, false);
-  const Execution run = FindBuffDebuffByIdOrNull(id);
-  if (!run) return true;
-  if (run->buffEvt->effId > 0)
-    EffectManager::Instance().StopEffImmediate(run->buffEvt->effId, static_cast<eType>(run->option().effType), nullptr);
-  PlayEffect(run->buffEvt->effId2, *run);
+  for (const auto& [effect, type] : std::exchange(mHoldEffects, {}))
+    EffectManager::Instance().StopEffImmediate(effect, static_cast<eType>(type), nullptr);
+  if (run) PlayEffect(run->buffEvt->effId2, *run);
   return true;
 }
 

@@ -1,3 +1,4 @@
+#include "engine/effects/Particles.h"
 #include "engine/render/ModelPart.h"
 #include "engine/render/SceneCamera.h"
 #include "engine/render/SceneLight.h"
@@ -14,6 +15,7 @@
 #include "game/battle/unit/EventMgr.h"
 #include "game/battle/world/BattleArea.h"
 #include "game/battle/world/BattleAreaManager.h"
+#include "game/battle/world/EffectManager.h"
 #include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/World.h"
 #include "game/data/GameTableEnums.h"
@@ -243,26 +245,36 @@ TEST_F(HitReactionPictures, EachReaction) {
   RemoveNow(&floor->object());
 }
 
-// With GALLERY=1 also in pictures.
-TEST(FrozenTest, AFrozenEnemyStandsStillUntilItIsStruck) {
-  const bool seen = std::getenv("GALLERY");
-  GameRun run(1, seen);
-  run.StartStage(1);
-  run.heroine()->SetInitialPosition(run.areas()->GetBattleArea(0)->object().World().position, {});
-  ASSERT_TRUE(run.WaitFor([&] { return run.EnemiesAlive() > 0; }));
-  run.Seconds(1.6f);  // they appear
-  Unit* enemy = run.world()->EnemyMgr->GetNearestTarget(run.heroine(), true, false, false, 0);
-  const Vec3 there = enemy->object().World().position, eye = there + Vec3{1.6f, 1.8f, -3.4f};
-  if (seen)
-    run.world()->InGameCamera->SetFixedMode(eye, EulerAngles(LookRotation(there + Vec3{0, 0.9f, 0} - eye)), 45, false);
+// An enemy of the first fight, and what is done to it. With GALLERY=1 also in pictures.
+struct DebuffedEnemy : testing::Test {
+  DebuffedEnemy() {
+    run.StartStage(1);
+    run.heroine()->SetInitialPosition(run.areas()->GetBattleArea(0)->object().World().position, {});
+    run.WaitFor([&] { return run.EnemiesAlive() > 0; });
+    run.Seconds(1.6f);  // they appear
+    enemy = run.world()->EnemyMgr->GetNearestTarget(run.heroine(), true, false, false, 0);
+    there = enemy->object().World().position;
+    const Vec3 eye = there + Vec3{1.6f, 1.8f, -3.4f}, way = there + Vec3{0, 0.9f, 0} - eye;
+    if (seen) run.world()->InGameCamera->SetFixedMode(eye, EulerAngles(LookRotation(way)), 45, false);
+  }
+  void Send(int id, eEventType debuff, float seconds, int effect = 0) {
+    auto event = std::make_shared<BuffEvent>();
+    event->Set(id, eEventSubject::Self, debuff, enemy, 0, 0, 0, seconds, 0, effect, 0, eBuffIconType::Debuff_Freeze);
+    auto option = std::make_shared<sBattleOptionData>();
+    option->buffDebuffType = eBuffDebuffType::Debuff;
+    option->effType = +EffectManager::eType::Each_Monster_Normal_Hit;
+    event->SetBattleOptionData(option);
+    EventMgr::Instance().SendEvent(event);
+  }
 
-  auto freeze = std::make_shared<BuffEvent>();
-  freeze->Set(1, eEventSubject::Self, eEventType::EVENT_DEBUFF_FREEZE, enemy, 0, 0, 0, 6, 0, 0, 0,
-              eBuffIconType::Debuff_Freeze);
-  auto option = std::make_shared<sBattleOptionData>();
-  option->buffDebuffType = eBuffDebuffType::Debuff;
-  freeze->SetBattleOptionData(option);
-  EventMgr::Instance().SendEvent(freeze);
+  const bool seen = std::getenv("GALLERY");
+  GameRun run{1, seen};
+  Unit* enemy = nullptr;
+  Vec3 there;
+};
+
+TEST_F(DebuffedEnemy, StandsStillInIceUntilItIsStruck) {
+  Send(1, eEventType::EVENT_DEBUFF_FREEZE, 6);
   run.Seconds(0.6f);
   if (seen) KeepPicture(Screen::Read(), "frozen");
   EXPECT_LE(enemy->aniEvent()->aniSpeed(), 0);
@@ -274,6 +286,22 @@ TEST(FrozenTest, AFrozenEnemyStandsStillUntilItIsStruck) {
   EXPECT_FALSE(enemy->HasDebuff());
   run.Seconds(0.3f);
   if (seen) KeepPicture(Screen::Read(), "frozen_struck");
+}
+
+TEST_F(DebuffedEnemy, ShowsThatItIsHeldUntilTheLastHoldIsOver) {
+  constexpr int kBound = 129;
+  auto isMarked = [&] {
+    const auto effects = enemy->object().BelowAll<Particles>();
+    return std::ranges::any_of(effects, [](const Particles* effect) { return effect->loops && effect->playing(); });
+  };
+  EXPECT_FALSE(isMarked());
+  Send(1, eEventType::EVENT_DEBUFF_HOLD_POSITION, 0.5f, kBound);
+  Send(2, eEventType::EVENT_DEBUFF_HOLD_POSITION, 1.5f);
+  run.Seconds(1);
+  EXPECT_TRUE(isMarked());
+  run.Seconds(1);
+  EXPECT_FALSE(isMarked());
+  EXPECT_EQ(enemy->holdPositionRef, 0);
 }
 
 }  // namespace
