@@ -143,6 +143,7 @@ class Striker {
     both_ = hand == "both";
     rifle_ = hand == "rifle";
     air_ = line["air"].AsBool();
+    dives_ = static_cast<bool>(line["dive"]);
     kneels_ = line["kneel"].AsBool();
     if (left_) {
       const Body other = InMirror(guard_);
@@ -264,7 +265,7 @@ class Striker {
     float low = part(to_, true) < 0 && !straight_ ? -part(to_, true) : 0, deep = 0.2f + 0.12f * heavy_ + 0.05f * low;
     if (kicks()) deep = 0.05f;
     body.move = {0, mix(-0.1f - 0.04f * heavy_, -deep, hips), mix(-0.08f, 0.12f + 0.05f * heavy_, hips)};
-    if (air_) body.move.y = 0;
+    if (Floats(frame)) body.move.y = 0;
     body.move.y += leap_ * leapUp_.At(frame);
   }
 
@@ -436,7 +437,7 @@ class Striker {
     bool rightFirst = aims() ? left_ : side() > 0;
     float spin = spinAt(frame), high = leap_ * leapUp_.At(frame);
     for (bool right : {false, true}) {
-      if (air_) {
+      if (Floats(frame)) {
         Float(body, right, frame);
         continue;
       }
@@ -499,6 +500,9 @@ class Striker {
     return true;
   }
 
+  // A dive ends on the ground.
+  bool Floats(float frame) const { return air_ && (!dives_ || frame < hit); }
+
   // In the air one knee is drawn up and the other leg trails.
   void Float(Body& body, bool right, float frame) const {
     bool up = right == (side() > 0);
@@ -516,7 +520,7 @@ class Striker {
   Timing time_{};
   Way way_{};
   float from_, to_;
-  bool straight_, left_, both_, rifle_, air_, kneels_;
+  bool straight_, left_, both_, rifle_, air_, dives_, kneels_;
   Curve blade_, hips_, chest_, away_, spin_, leapUp_, recoil_;
 };
 
@@ -639,9 +643,9 @@ void PutBlow(JsonWriter& writer, const Striker& striker, Json line, float frame,
   }
   usual("pause", 1 + striker.heavy_ * 2.5f);
   usual("shaking", striker.heavy_ >= 1);
-  constexpr std::string_view kOwn[] = {"show", "kneel", "slash", "thrust", "swipe", "punch", "kick", "throw",
-                                       "way",  "shoot", "cast",  "hand",   "hits",  "hold",  "cut",  "weight",
-                                       "air",  "step",  "spin",  "leap",   "wind",  "sound", "voice"};
+  constexpr std::string_view kOwn[] = {"dive",   "show", "kneel", "slash", "thrust", "swipe", "punch", "kick",
+                                       "throw",  "way",  "shoot", "cast",  "hand",   "hits",  "hold",  "cut",
+                                       "weight", "air",  "step",  "spin",  "leap",   "wind",  "sound", "voice"};
   for (std::size_t i = 0; i < line.size(); ++i) {
     if (std::find(std::begin(kOwn), std::end(kOwn), line.NameAt(i)) != std::end(kOwn)) continue;
     writer.Name(line.NameAt(i));
@@ -666,6 +670,13 @@ std::string EventsOf(const Striker& striker, Json line, float firstStep, float l
     Put(writer, "frame", firstStep);
     Put(writer, "end", lastStep);
     Put(writer, "step", striker.step_);
+    writer.End();
+  }
+  if (line["dive"]) {
+    writer.BeginRecord();
+    Put(writer, "kind", "Jump");
+    Put(writer, "frame", striker.wind);
+    Put(writer, "jump", -static_cast<float>(line["dive"].AsReal()));
     writer.End();
   }
   const std::string_view hand = line["hand"].AsText("R");

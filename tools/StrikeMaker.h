@@ -16,7 +16,8 @@
 // hand; both also take true, to name no shot, and "fan": [-20, 0, 20]. "throw": "Zorrel_Knife" swings the arm and lets
 // go, from 1 to 7 or along "way": [2, 8].
 // "hand" is "R", "L" (a leg, too), "both" or "rifle", which also strikes. "kneel": true takes aim on one knee. "air":
-// true strikes without the ground, "hits": [7, 10, 13] more than once. "show": "Slam_Dust" is an effect
+// true strikes without the ground, "hits": [7, 10, 13] more than once. "dive": 16 throws
+// her down with the blow, so many metres a second. "show": "Slam_Dust" is an effect
 // where it comes down, or around her while she turns. "hold": true opens it for a timed attack from
 // the blow on, and "cut": 8 lets the next move begin earlier.
 struct Strike {
