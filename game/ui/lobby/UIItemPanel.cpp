@@ -7,3 +7,7 @@
 void UIItemPanel::SeleteItem(std::int64_t) {
   NOT_BUILT;
 }
+
+void UIItemPanel::RefreshList() {
+  NOT_BUILT;
+}
