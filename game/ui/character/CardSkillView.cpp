@@ -20,3 +20,11 @@ void CardSkillView::Show(const CardData* card) const {
   time.Show(row->CoolTime != 0);
   FLocalizeString::SetLabel(time, kSeconds, {row->CoolTime});
 }
+
+void CardSubSkillView::Show(const CardData& card, int skillLevel) const {
+  FLocalizeString::SetLabel(name, card.TableData->SkillEffectName);
+  FLocalizeString::SetLabel(text, GameSupport::GetCardSubSkillDesc(*card.TableData, skillLevel));
+  FLocalizeString::SetLabel(level, GameSupport::GetLevelText(+eTEXTID::SKILL_LEVEL_TXT_NOW_LV, skillLevel,
+                                                             GameSupport::GetMaxSkillLevelCard(), false, false));
+  PlaceBehind(name, level);
+}

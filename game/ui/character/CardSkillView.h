@@ -10,3 +10,10 @@ struct CardSkillView {
 
   void Show(const CardData* card) const;  // none, or one without such a skill: the block is gone
 };
+
+// What a supporter does in any place.
+struct CardSubSkillView {
+  const Part<TextLabel>&name, &level, &text;
+
+  void Show(const CardData& card, int skillLevel) const;
+};

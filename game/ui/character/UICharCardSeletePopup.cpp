@@ -16,7 +16,6 @@
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/character/CardSkillView.h"
-#include "game/ui/character/SkillTools.h"
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIItemListSlot.h"
@@ -195,15 +194,9 @@ void UICharCardSeletePopup::ShowCard() {
 }
 
 void UICharCardSeletePopup::ShowSkill() {
-  const CardData& card = *_carddata;
-  FLocalizeString::SetLabel(kSkillNameLabel, card.TableData->SkillEffectName);
-  FLocalizeString::SetLabel(kSkillDesceLabel, GameSupport::GetCardSubSkillDesc(*card.TableData, card.SkillLv));
-  FLocalizeString::SetLabel(kSkillLevelLabel,
-                            GameSupport::GetLevelText(+eTEXTID::SKILL_LEVEL_TXT_NOW_LV, card.SkillLv,
-                                                      GameSupport::GetMaxSkillLevelCard(), false, false));
-  PlaceBehind(kSkillNameLabel, kSkillLevelLabel);
+  CardSubSkillView{kSkillNameLabel, kSkillLevelLabel, kSkillDesceLabel}.Show(*_carddata, _carddata->SkillLv);
   CardSkillView{kMainSkill, kMainSkillNameLabel, kMainSkillLevelLabel, kMainSkillTimeLabel, kMainSkillDesceLabel}.Show(
-      &card);
+      _carddata.get());
 }
 
 void UICharCardSeletePopup::ShowFavor() {

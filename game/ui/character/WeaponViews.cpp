@@ -52,7 +52,7 @@ void WeaponSkillView::Show(const WeaponData* weapon) const {
   FLocalizeString::SetLabel(text, skilled ? GameSupport::GetWeaponSkillDesc(*row, weapon->SkillLv) : "");
   FLocalizeString::SetLabel(level, skilled
                                        ? GameSupport::GetLevelText(+eTEXTID::SKILL_LEVEL_TXT_NOW_LV, weapon->SkillLv,
-                                                                   GameSupport::GetMaxSkillLevelCard(), false, false)
+                                                                   GameSupport::GetMaxSkillLevelWeapon(), false, false)
                                        : "");
   PlaceBehind(name, level);
   sign.Show(costs);

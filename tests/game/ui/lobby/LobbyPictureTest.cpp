@@ -182,6 +182,24 @@ TEST_F(LobbyGallery, AHeroinesTabs) {
     popup(name);
 }
 
+TEST_F(LobbyGallery, WeaponsGemsAndSupportersGrow) {
+  NetLocalSvr& account = NetLocalSvr::Instance();
+  UIValue& values = UIValue::Instance();
+  for (int row : {1002, 1003, 1004}) values.SetValue(UIValue::EParamType::WeaponUID, account.AddWeapon(row));
+  for (int row : {2, 3, 4, 6}) values.SetValue(UIValue::EParamType::CardUID, account.AddCard(row));
+  for (int row : {111, 122, 133, 222}) values.SetValue(UIValue::EParamType::GemUID, account.AddGem(row));
+  for (int row : {1001, 1002, 1003, 1011, 1012}) account.AddItem(row, 12);
+  for (const char* screen : {"WeaponInfoPopup", "WeaponLevelUpPopup", "CardInfoPopup", "CardLevelUpPopup",
+                             "GemInfoPopup", "GemLevelUpPopup"}) {
+    FComponent* popup = Lobby()->ShowUI(screen, true);
+    Pass(8);
+    if (std::string_view(screen).ends_with("LevelUpPopup")) popup->Call("OnClick_AutoMatBtn");
+    Pass(8);
+    Shot(screen);
+    Lobby()->HideUI(screen, false);
+  }
+}
+
 // Every heroine, and what she fights with.
 TEST_F(LobbyGallery, HeroinesAndWeaponsBeforeTheirCameras) {
   RenderTargetChar& heroines = RenderTargetChar::Instance();

@@ -1,0 +1,131 @@
+#include "game/ui/equipment/EquipTools.h"
+
+#include "engine/scene/Clock.h"
+#include "game/app/ResourceMgr.h"
+#include "game/data/CardData.h"
+#include "game/data/CharData.h"
+#include "game/data/FacilityData.h"
+#include "game/data/GameTable_Characters.h"
+#include "game/data/GameTable_Equipment.h"
+#include "game/data/GameTable_Items.h"
+#include "game/data/GameTable_Rooms.h"
+#include "game/data/GemData.h"
+#include "game/data/WeaponData.h"
+#include "game/rules/GameSupport.h"
+#include "game/rules/RuleTools.h"
+#include "game/state/GameInfo.h"
+#include "game/ui/character/RenderTargetWeapon.h"
+#include "game/ui/framework/Texts.h"
+#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/UIMainPanel.h"
+
+std::int64_t UidOf(const WeaponData& weapon) {
+  return weapon.WeaponUID;
+}
+std::int64_t UidOf(const CardData& card) {
+  return card.CardUID;
+}
+std::int64_t UidOf(const GemData& gem) {
+  return gem.GemUID;
+}
+
+bool IsSpare(const WeaponData& weapon) {
+  const GameInfo& info = GameInfo::Instance();
+  return !weapon.Lock && !info.GetEquipWeaponCharData(weapon.WeaponUID) &&
+         !info.GetEquipWeaponFacilityData(weapon.WeaponUID);
+}
+bool IsSpare(const CardData& card) {
+  return !card.Lock && !GameInfo::Instance().GetEquiCardCharData(card.CardUID) &&
+         !GameSupport::IsEquipAndUsingCardData(card.CardUID);
+}
+bool IsSpare(const GemData& gem) {
+  return !gem.Lock && !GameInfo::Instance().GetEquipGemWeaponData(gem.GemUID);
+}
+
+// ---- How things look
+
+Texture* ThingIcon(const std::string& path) {
+  return ResourceMgr::Instance().LoadFromAssetBundle<Texture>("icon", "Icon/" + path);
+}
+
+Texture* CardPicture(const CardData& card) {
+  if (!card.TableData) return nullptr;
+  const std::string& icon = card.TableData->Icon;
+  auto* picture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>(
+      "card", FLocalizeString::Filled("Card/{0}_{1}.png", {icon, GameSupport::GetCardImageNum(card)}));
+  return picture ? picture : ThingIcon("Item/" + icon + ".png");
+}
+
+void ShowWeaponModel(const WeaponData& weapon) {
+  RenderTargetWeapon& view = RenderTargetWeapon::Instance();
+  view.object().SwitchOn(true);
+  view.InitRenderTargetWeapon(weapon.TableID, weapon.WeaponUID, true);
+}
+
+void ShowGrade(const Part<AtlasSprite>& sprite, int grade) {
+  sprite->sprite = "itemgrade_L_" + std::to_string(grade);
+}
+
+void ShowWake(const Part<AtlasSprite>& sprite, int wake) {
+  sprite.Show(wake > 0);
+  sprite->sprite = "itemwake_0" + std::to_string(wake);
+  sprite->TakeNativeSize();
+}
+
+void ShowGem(const Part<TextureView>& icon, const Part<AtlasSprite>& wake, const GemData& gem) {
+  icon->texture = ThingIcon("Item/" + gem.TableData->Icon);
+  wake.Show(gem.Wake > 0);
+  wake->sprite = "itemGemwake_0" + std::to_string(gem.Wake);
+}
+
+void ShowGauge(const Part<UIGaugeUnit>& gauge, float share) {
+  gauge->InitGaugeUnit(share);
+  gauge->SetText(Text(+eTEXTID::PERCENT_TEXT, {share * 100}));
+}
+
+void PlayEffect(SceneObject& effect) {
+  GameSupport::PlayParticle(effect);
+  for (ValueTween* tween : effect.BelowAll<ValueTween>()) tween->Restart();
+}
+
+// ---- Other screens
+
+static void RenewFromStart(LobbyUIManager& lobby, std::string_view screen) {
+  lobby.InitComponent(screen);
+  lobby.Renewal(screen);
+}
+
+void RenewThing(std::string_view details, std::string_view choice) {
+  RenewLobby({"TopPanel", "GoodsPopup", details});
+  LobbyUIManager* lobby = LobbyUIManager::Instance();
+  if (!lobby) return;
+  RenewFromStart(*lobby, "ItemPanel");
+  if (lobby->PanelType() != LobbyUIManager::ePANELTYPE::CHARINFO) return;
+  lobby->Renewal("CharInfoPanel");
+  RenewFromStart(*lobby, choice);
+}
+
+void GoToHeroine(const CharData& character, eCHARINFOTAB tab) {
+  using Param = UIValue::EParamType;
+  UIValue& values = UIValue::Instance();
+  values.SetValue(Param::CharSelUID, character.CUID);
+  values.SetValue(Param::CharSelTableID, character.TableID);
+  values.SetValue(Param::CharInfoTab, tab);
+  if (LobbyUIManager* lobby = LobbyUIManager::Instance()) lobby->SetPanelType(LobbyUIManager::ePANELTYPE::CHARINFO);
+}
+
+void GoToFacility(const FacilityData& facility) {
+  LobbyUIManager* lobby = LobbyUIManager::Instance();
+  if (!lobby || !facility.TableData) return;
+  lobby->PanelBGAllHide();
+  if (lobby->IsActiveUI("ItemPanel")) lobby->HideUI("ItemPanel");
+  if (auto* main = lobby->GetUI<UIMainPanel>("MainPanel")) main->OnClick_FacilityBtn(facility.TableData->ParentsID - 1);
+}
+
+Routine CountUp(std::function<void(int)> set, int from, int to, float seconds) {
+  for (float passed = 0; passed < seconds; passed += Clock::kStepTime) {
+    set(from + static_cast<int>(static_cast<float>(to - from) * passed / seconds));
+    co_yield NextStep();
+  }
+  set(to);
+}

@@ -1,0 +1,55 @@
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "engine/object/Routine.h"
+#include "game/data/RecordList.h"
+#include "game/rules/RuleEnums.h"
+#include "game/ui/framework/Screen.h"
+#include "game/ui/framework/UIGaugeUnit.h"
+
+struct CardData;
+struct CharData;
+struct FacilityData;
+struct GemData;
+struct WeaponData;
+
+// What the screens of weapons, gems and supporters have in common.
+
+std::int64_t UidOf(const WeaponData& weapon);
+std::int64_t UidOf(const CardData& card);
+std::int64_t UidOf(const GemData& gem);
+template <class T>
+std::vector<std::int64_t> UidsOf(const RecordList<T>& things) {  // 0 for none
+  std::vector<std::int64_t> uids;
+  for (const std::shared_ptr<T>& thing : things) uids.push_back(thing ? UidOf(*thing) : 0);
+  return uids;
+}
+
+// Free to be used up: nobody holds it, and the player hasn't locked it.
+bool IsSpare(const WeaponData& weapon);
+bool IsSpare(const CardData& card);
+bool IsSpare(const GemData& gem);
+
+Texture* ThingIcon(const std::string& path);     // below "Icon/"
+Texture* CardPicture(const CardData& card);      // another one once it is fully grown
+void ShowWeaponModel(const WeaponData& weapon);  // on all screens that show the weapon's view
+
+void ShowGrade(const Part<AtlasSprite>& sprite, int grade);
+void ShowWake(const Part<AtlasSprite>& sprite, int wake);  // none before the first awakening
+void ShowGem(const Part<TextureView>& icon, const Part<AtlasSprite>& wake, const GemData& gem);
+void ShowGauge(const Part<UIGaugeUnit>& gauge, float share);
+
+void PlayEffect(SceneObject& effect);  // its particles and tweens, from their beginning
+
+// Fills anew what shows a thing that has changed: its details, and the popup that chooses among its kind for a heroine.
+void RenewThing(std::string_view details, std::string_view choice);
+
+// To who holds a thing.
+void GoToHeroine(const CharData& character, eCHARINFOTAB tab);
+void GoToFacility(const FacilityData& facility);
+
+// Moves a whole number from one value to another, a step at a time. Run it on the screen that shows the number.
+Routine CountUp(std::function<void(int)> set, int from, int to, float seconds);

@@ -1,0 +1,115 @@
+#include "game/ui/equipment/UIEquipInfoPopup.h"
+
+#include <algorithm>
+
+#include "game/rules/GameSupport.h"
+#include "game/ui/equipment/EquipTools.h"
+#include "game/ui/framework/Texts.h"
+#include "game/ui/lobby/UIItemPanel.h"
+
+using Param = UIValue::EParamType;
+
+static UIItemPanel* Inventory(FManager* screens) {
+  return screens ? screens->GetActiveUI<UIItemPanel>("ItemPanel") : nullptr;
+}
+
+void UIEquipInfoPopup::OnCreated() {
+  Base::OnCreated();
+  kLockToggle->EventCallBack = Bound(this, &UIEquipInfoPopup::OnLockToggleSelect);
+}
+
+void UIEquipInfoPopup::OnEnabled() {
+  InitComponent();
+  Base::OnEnabled();
+}
+
+void UIEquipInfoPopup::InitComponent() {
+  const Keys keys = KindKeys();
+  _uid = UIValue::Instance().GetValueOr<std::int64_t>(keys.uid, -1);
+  Take(_uid, UIValue::Instance().GetValueOr(keys.row, 0));
+  _itemlistindex = -1;
+  if (const UIItemPanel* inventory = Inventory(_manager.get()); inventory && IsOwned()) {
+    const Uids shown = Shown(*inventory);
+    const auto found = std::ranges::find(shown, _uid);
+    if (found != shown.end()) _itemlistindex = static_cast<int>(found - shown.begin());
+  }
+  SetToggleInfo(true);
+}
+
+void UIEquipInfoPopup::SetToggleInfo(bool info) {
+  kInfo->SwitchOn(info);
+  kAcquisition->SwitchOn(!info);
+}
+
+// ---- What it shows
+
+void UIEquipInfoPopup::ShowLooks(const Looks& looks) {
+  FLocalizeString::SetLabel(kNameLabel, looks.name);
+  FLocalizeString::SetLabel(
+      kLevelLabel, GameSupport::GetLevelText(+eTEXTID::LEVEL_TXT_NOW_LV, looks.level, looks.highest, false, false));
+  ShowGrade(kGradeSpr, looks.grade);
+  ShowGauge(kExpGaugeUnit, looks.gauge);
+  kAcquisitionInfoUnit->UpdateSlot(looks.acquisition);
+  kAcquisitionTabBtn.Show(looks.acquisition > 0);
+}
+
+void UIEquipInfoPopup::ShowMenu(bool locked, bool fullLevel, bool fullWake) {
+  kMenu->SwitchOn(IsOwned());
+  kLockToggle.Show(IsOwned());
+  if (IsOwned()) kLockToggle->SetToggle(locked ? 1 : 0, SelectEvent::Code);
+  kLevelUpBtn.Show(IsOwned() && !fullLevel);
+  kGradeUpBtn.Show(IsOwned() && fullLevel);
+  kGradeUpBtn->SwitchOn(!fullWake);
+  const bool steps = IsOwned() && Inventory(_manager.get()) && OwnedCount() > 1;
+  kArrow_LBtn.Show(steps);
+  kArrow_RBtn.Show(steps);
+}
+
+void UIEquipInfoPopup::ShowHolder(const std::string& icon, const std::string& name) {
+  kEquipBtn.Show(!name.empty());
+  if (name.empty()) return;
+  kEquipTex->texture = ThingIcon("Set/" + icon);
+  FLocalizeString::SetLabel(kEquipLabel, name);
+}
+
+// ---- What can be done with it
+
+void UIEquipInfoPopup::Open(const char* popup) {
+  UIValue::Instance().SetValue(KindKeys().uid, _uid);
+  if (_manager) _manager->ShowUI(popup, true);
+}
+
+void UIEquipInfoPopup::OnClick_SellBtn() {
+  if (!IsOwned() || bClose()) return;
+  const Keys keys = KindKeys();
+  if (const int reason = KeptBy()) return Toast(reason, {Text(keys.name)});
+  UIValue::Instance().SetValue(Param::SellSingleType, keys.sold);
+  UIValue::Instance().SetValue(Param::SellSingleUID, _uid);
+  Open("SellSinglePopup");
+}
+
+bool UIEquipInfoPopup::OnLockToggleSelect(int nSelect, SelectEvent type) {
+  if (type == SelectEvent::Click && IsOwned()) SendLock(nSelect != 0, Bound(this, &UIEquipInfoPopup::OnNetLock));
+  return true;
+}
+
+void UIEquipInfoPopup::OnNetLock(int result, const PktMsgType*) {
+  constexpr int kChanged = 3050;
+  if (result != 0) return;
+  Toast(kChanged);
+  Renewal(true);
+  if (UIItemPanel* inventory = Inventory(_manager.get())) inventory->RefreshList();
+}
+
+// The inventory may list fewer than the player owns: beyond its end nothing happens.
+void UIEquipInfoPopup::Step(int direction) {
+  const UIItemPanel* inventory = Inventory(_manager.get());
+  const int owned = OwnedCount();
+  if (!inventory || owned == 0) return;
+  const Uids shown = Shown(*inventory);
+  const auto next = static_cast<std::size_t>((_itemlistindex + direction + owned) % owned);
+  if (next >= shown.size() || shown[next] == 0) return;
+  UIValue::Instance().SetValue(KindKeys().uid, shown[next]);
+  InitComponent();
+  Renewal(true);
+}

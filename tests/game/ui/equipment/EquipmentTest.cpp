@@ -1,0 +1,211 @@
+#include <gtest/gtest.h>
+
+#include "engine/scene/Scenes.h"
+#include "engine/ui/TemplateMaker.h"
+#include "game/app/AppMgr.h"
+#include "game/app/Config.h"
+#include "game/data/BookData.h"
+#include "game/data/CardData.h"
+#include "game/data/CharData.h"
+#include "game/data/GameTable_Equipment.h"
+#include "game/data/GameTable_Items.h"
+#include "game/data/GemData.h"
+#include "game/data/ItemData.h"
+#include "game/data/WeaponData.h"
+#include "game/rules/GameSupport.h"
+#include "game/ui/framework/Screen.h"
+#include "game/ui/framework/UIItemListSlot.h"
+#include "game/ui/framework/UIMessageToastPopup.h"
+#include "game/ui/lobby/LobbyUIManager.h"
+#include "tests/support/OfflineAccount.h"
+
+namespace {
+
+using Param = UIValue::EParamType;
+
+// The lobby, and a player who has won things to spend.
+class EquipmentTest : public testing::Test {
+ protected:
+  EquipmentTest() {
+    const auto packages = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
+    for (const char* name : {"unit", "item", "icon", "sound"})
+      AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(packages / name));
+    AppMgr::Instance().configData->_Tutorial = false;
+    if (run.info().CharList().empty()) run.info().Send_ReqAddCharacter(1, run.Answer());
+    AppMgr::Instance().SceneType = AppMgr::eSceneType::Title;
+    AppMgr::Instance().LoadScene(AppMgr::eSceneType::Lobby, "Lobby");
+    Seconds(5);
+    run.Goods(eGOODSTYPE::GOLD) = 100'000;
+    run.info().ItemList().clear();
+    run.info().CardList().clear();
+    run.info().GemList().clear();
+  }
+
+  void Seconds(float seconds) {
+    for (; seconds > 0; seconds -= 0.05f) run.engine.Frame(0.05f);
+  }
+  static LobbyUIManager& Screens() { return *LobbyUIManager::Instance(); }
+  FComponent* Open(const char* screen, Param key, std::int64_t value) {
+    UIValue::Instance().SetValue(key, value);
+    FComponent* open = Screens().ShowUI(screen, true);
+    Seconds(0.5f);
+    return open;
+  }
+  static PushButton* Button(const char* screen, const char* operation, int argument = 0) {
+    const FComponent* open = Screens().GetActiveUI(screen);
+    return open ? ButtonFor(open->object(), operation, argument) : nullptr;
+  }
+  static bool Offers(const char* screen, const char* operation) {
+    const PushButton* button = Button(screen, operation);
+    return button && button->Live();
+  }
+  void Tap(const char* screen, const char* operation, int argument = 0) {
+    PushButton* button = Button(screen, operation, argument);
+    ASSERT_TRUE(button && button->Live()) << screen << " " << operation;
+    button->Tap();
+    Seconds(0.3f);
+  }
+  void TapCell(const char* screen, std::size_t index) {
+    const auto* list = Screens().GetActiveUI(screen)->object().Below<FList>();
+    ASSERT_LT(index, list->ListItem().size());
+    list->ListItem()[index].mGameObject->Own<PushButton>()->Tap();
+    Seconds(0.3f);
+  }
+  static int Cells(const char* screen) {
+    return Screens().GetActiveUI(screen)->object().Below<FList>()->TotalItemCount();
+  }
+  // What the last toast says; it is gone then.
+  std::string Told() {
+    auto* toast = Screens().GetActiveUI<UIMessageToastPopup>("MessageToastPopup");
+    if (!toast) return "";
+    std::string text = toast->kTextLabel->text;
+    Seconds(4);
+    return text;
+  }
+  static std::string Says(int text, const TextArguments& arguments = {}) {
+    return FLocalizeString::Instance().GetText(text, arguments);
+  }
+  std::shared_ptr<WeaponData> Weapon(int row) { return run.info().GetWeaponData(run.server().AddWeapon(row)); }
+  std::shared_ptr<CardData> Card(int row) { return run.info().GetCardData(run.server().AddCard(row)); }
+  std::shared_ptr<GemData> Gem(int row) { return run.info().GetGemData(run.server().AddGem(row)); }
+  std::int64_t& Gold() { return run.Goods(eGOODSTYPE::GOLD); }
+
+  OfflineAccount run;
+};
+
+TEST_F(EquipmentTest, AHeroinesWeaponRisesByItemsAndOtherWeapons) {
+  const auto heroine = run.info().CharList().front();
+  const auto weapon = run.info().GetWeaponData(heroine->EquipWeaponUID);
+  const auto spare = Weapon(1003), locked = Weapon(1004);
+  locked->Lock = true;
+  run.server().AddItem(1001, 4);
+  UIValue::Instance().SetValue(Param::CharSelUID, heroine->CUID);
+  Screens().SetPanelType(LobbyUIManager::ePANELTYPE::CHARINFO);
+  Seconds(1);
+  Tap("CharInfoPanel", "OnClickTab", 1);
+  Tap("CharInfoPanel", "OnClick_Slot");
+  Tap("WeaponInfoPopup", "OnClick_LevelUpBtn");
+
+  Tap("WeaponLevelUpPopup", "OnClick_LevelUpBtn");
+  EXPECT_EQ(Told(), Says(3016));  // nothing is chosen
+  for (int unit = 0; unit < 5; ++unit) TapCell("WeaponLevelUpPopup", 0);
+  Gold() = 399;
+  Tap("WeaponLevelUpPopup", "OnClick_LevelUpBtn");
+  EXPECT_EQ(Told(), Says(100));
+  Gold() = 1'000;
+  Tap("WeaponLevelUpPopup", "OnClick_LevelUpBtn");
+  EXPECT_EQ(weapon->Exp, 400);
+  EXPECT_EQ(Gold(), 600);  // 100 for each at level 1
+  EXPECT_EQ(run.info().GetItemIDCount(1001), 0);
+  Tap("WeaponLevelUpPopup", "OnClick_CancleBtn");
+  EXPECT_TRUE(Screens().IsActiveUI("WeaponLevelUpPopup"));  // it still shows the result
+  Seconds(4);
+
+  const int level = weapon->Level;
+  EXPECT_GT(level, 1);
+  Tap("WeaponLevelUpPopup", "OnClick_MaterialChangeBtn");
+  EXPECT_EQ(Cells("WeaponLevelUpPopup"), 1);  // neither the locked one nor hers
+  TapCell("WeaponLevelUpPopup", 0);
+  TapCell("WeaponLevelUpPopup", 0);  // and back
+  Tap("WeaponLevelUpPopup", "OnClick_AutoMatBtn");
+  Tap("WeaponLevelUpPopup", "OnClick_LevelUpBtn");
+  EXPECT_FALSE(run.info().GetWeaponData(spare->WeaponUID));
+  EXPECT_EQ(weapon->Exp, 400 + spare->TableData->Exp);
+  EXPECT_EQ(Gold(), 600 - 100 * level);
+  Seconds(4);
+  Tap("WeaponLevelUpPopup", "OnClick_CancleBtn");
+  Seconds(0.5f);
+  EXPECT_FALSE(Screens().IsActiveUI("WeaponLevelUpPopup"));
+}
+
+TEST_F(EquipmentTest, DetailsLockAThingAndKeepWhatIsInUse) {
+  const auto heroine = run.info().CharList().front();
+  const auto weapon = Weapon(1002);
+  Open("WeaponInfoPopup", Param::WeaponUID, weapon->WeaponUID);
+  Tap("WeaponInfoPopup", "OnClickToggle", 0);
+  EXPECT_TRUE(weapon->Lock);
+  EXPECT_EQ(Told(), Says(3050));
+  Tap("WeaponInfoPopup", "OnClick_SellBtn");
+  EXPECT_EQ(Told(), Says(3057, {Says(1069)}));
+  Tap("WeaponInfoPopup", "OnClick_BackBtn");
+  Seconds(0.5f);
+
+  Open("WeaponInfoPopup", Param::WeaponUID, heroine->EquipWeaponUID);
+  Tap("WeaponInfoPopup", "OnClick_SellBtn");
+  EXPECT_EQ(Told(), Says(3025, {Says(1069)}));
+  Tap("WeaponInfoPopup", "OnClick_EquipBtn");  // to her who holds it
+  Seconds(1);
+  EXPECT_EQ(Screens().PanelType(), LobbyUIManager::ePANELTYPE::CHARINFO);
+
+  UIValue::Instance().SetValue(Param::WeaponTableID, 1004);
+  Open("WeaponInfoPopup", Param::WeaponUID, -1);  // as rewards show it
+  for (const char* button : {"OnClick_SellBtn", "OnClick_LevelUpBtn", "OnClick_GemChangeBtn", "OnClick_EquipBtn"})
+    EXPECT_FALSE(Offers("WeaponInfoPopup", button)) << button;
+}
+
+TEST_F(EquipmentTest, ASupporterRisesToItsHighestLevelAndNoFurther) {
+  const auto card = Card(4), same = Card(4);
+  const int highest = GameSupport::GetMaxLevelCard(*card);
+  run.server().AddItem(1014, 20);  // far too much
+  Open("CardInfoPopup", Param::CardUID, card->CardUID);
+  Tap("CardInfoPopup", "OnClick_LevelUpBtn");
+  Tap("CardLevelUpPopup", "OnClick_MaterialChangeBtn");
+  EXPECT_EQ(Cells("CardLevelUpPopup"), 0);  // one of its own kind raises its skill
+  Tap("CardLevelUpPopup", "OnClick_MaterialChangeBtn");
+  Tap("CardLevelUpPopup", "OnClick_AutoMatBtn");
+  Tap("CardLevelUpPopup", "OnClick_LevelUpBtn");
+  Seconds(4);
+  EXPECT_EQ(card->Level, highest);
+  EXPECT_GT(run.info().GetItemIDCount(1014), 10);  // no more than it took
+  EXPECT_FALSE(Screens().IsActiveUI("CardLevelUpPopup"));
+  EXPECT_FALSE(Offers("CardInfoPopup", "OnClick_LevelUpBtn"));
+  EXPECT_TRUE(Offers("CardInfoPopup", "OnClick_GradeUpBtn"));
+}
+
+TEST_F(EquipmentTest, AGemRisesByOthersThatAreInNoWeapon) {
+  const auto weapon = Weapon(1003);
+  const auto gem = Gem(122), same = Gem(122), fitted = Gem(111);
+  weapon->SlotGemUID[0] = fitted->GemUID;
+  Open("GemInfoPopup", Param::GemUID, gem->GemUID);
+  Tap("GemInfoPopup", "OnClick_LevelUpBtn");
+  EXPECT_EQ(Cells("GemLevelUpPopup"), 1);
+  TapCell("GemLevelUpPopup", 0);
+  const std::int64_t before = Gold();
+  Tap("GemLevelUpPopup", "OnClick_LevelUpBtn");
+  EXPECT_EQ(gem->Exp, same->TableData->Exp);
+  EXPECT_EQ(Gold(), before - 200);  // by its grade
+  EXPECT_FALSE(run.info().GetGemData(same->GemUID));
+  Seconds(4);
+  Tap("GemLevelUpPopup", "OnClick_BackBtn");
+  Tap("GemInfoPopup", "OnClick_BackBtn");
+  Seconds(0.5f);
+
+  Open("GemInfoPopup", Param::GemUID, fitted->GemUID);
+  Tap("GemInfoPopup", "OnClick_SellBtn");
+  EXPECT_EQ(Told(), Says(3025, {Says(1070)}));
+  Tap("GemInfoPopup", "OnClick_EquipBtn");
+  Seconds(0.5f);
+  EXPECT_TRUE(Screens().IsActiveUI("WeaponInfoPopup"));
+}
+
+}  // namespace
