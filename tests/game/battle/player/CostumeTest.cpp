@@ -7,13 +7,16 @@
 #include "game/app/BaseCustomInput.h"
 #include "game/app/Layers.h"
 #include "game/app/ResourceMgr.h"
+#include "game/battle/buffs/BattleOptionOwners.h"
 #include "game/battle/player/CostumeUnit.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/data/CharData.h"
 #include "game/data/GameTable_Characters.h"
+#include "game/data/GameTable_Equipment.h"
 #include "game/data/GameTable_Rooms.h"
 #include "game/data/Tables.h"
+#include "game/data/WeaponData.h"
 #include "game/room/FigureData.h"
 #include "game/rules/GameSupport.h"
 #include "game/ui/lobby/LobbyPlayer.h"
@@ -89,17 +92,29 @@ struct EachCostume : CostumeTest, testing::WithParamInterface<int> {};
 
 // What belongs to the lobby stays there.
 TEST_P(EachCostume, IsWornInTheFight) {
+  const int heroine = GetParam() / 1000;
+  if (heroine > 1) run.account.server().AddChar(heroine);
+  record = run.account.info().GetCharDataByTableID(heroine);
   record->EquipCostumeID = GetParam();
-  run.StartStage(1);
+  testing::internal::CaptureStderr();
+  run.StartStage(1, heroine);
   const CostumeBody* body = run.heroine()->costumeUnit()->CostumeBody();
   ASSERT_TRUE(body);
-  EXPECT_EQ(run.heroine()->object().BelowAll<AniEvent>(true).size(), 1u) << "her usual clothes are gone";
+  EXPECT_FALSE(run.heroine()->object().Child("model")) << "she wears her usual clothes, too";
   EXPECT_EQ(Seen(*run.heroine(), "Socket_head"), GetParam() == 1002 ? Names{"Veyra_02_Hair"} : Names{});
   const SceneObject* scarf = body->object().Child("lobbyOnly");
   EXPECT_FALSE(scarf && scarf->ownSwitch());
-  EXPECT_EQ(InHand(), Names{"Veyra_01_R"});
+  const std::string& weapon = run.heroine()->boWeapon()->data()->TableData->ModelR;
+  EXPECT_EQ(InHand(), weapon.empty() ? Names{} : Names{weapon.substr(weapon.rfind('/') + 1)});
+
+  run.Press(eKeyKind::Attack);
+  run.Seconds(0.5f);
+  EXPECT_EQ(testing::internal::GetCapturedStderr(), "");
 }
-INSTANTIATE_TEST_SUITE_P(Veyra, EachCostume, testing::Values(1001, 1002, 1003));
+INSTANTIATE_TEST_SUITE_P(All, EachCostume,
+                         testing::Values(1001, 1002, 1003, 2002, 3002, 4002, 5002, 6002, 7002, 8002, 9002, 10002, 11002,
+                                         12002, 13002),
+                         [](const auto& info) { return std::to_string(info.param); });
 
 // The bits of a costume's state: her own hair, without accessories, the other parts.
 TEST_F(CostumeTest, ACostumeShowsWhatThePlayerChose) {
