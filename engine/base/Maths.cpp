@@ -34,6 +34,7 @@ Quat operator*(Quat a, Quat b) {
           a.w * b.z + a.z * b.w + a.x * b.y - a.y * b.x, a.w * b.w - a.x * b.x - a.y * b.y - a.z * b.z};
 }
 
+// q * v * inverse(q), multiplied out.
 Vec3 operator*(Quat q, Vec3 v) {
   Vec3 axis{q.x, q.y, q.z};
   Vec3 turned = 2.0f * Cross(axis, v);
@@ -87,6 +88,7 @@ Quat LookRotation(Vec3 forward, Vec3 up) {
   Vec3 x = Normalised(Cross(up, z));
   if (x == Vec3()) x = Normalised(Cross(std::abs(z.y) > 0.9f ? Vec3{0, 0, -z.y} : Vec3::Up(), z));
   Vec3 y = Cross(z, x);
+  // From the matrix with these columns: the largest part comes first, since the others are divided by it.
   float trace = x.x + y.y + z.z;
   if (trace > 0) {
     float s = std::sqrt(trace + 1) * 2;
@@ -176,6 +178,7 @@ Quat RotateTowards(Quat from, Quat to, float mostDegrees) {
   return angle <= mostDegrees ? to : Slerp(from, to, mostDegrees / angle);
 }
 
+// A spring that comes to rest without swinging: x'' = -2 omega x' - omega^2 x, with x the way from the goal.
 template <class Value, class Past>
 static Value Damp(Value value, Value goal, Value& velocity, float smoothTime, float seconds, Past past) {
   if (seconds <= 0) return value;
@@ -185,7 +188,7 @@ static Value Damp(Value value, Value goal, Value& velocity, float smoothTime, fl
   }
   float omega = 2 / smoothTime;
   float x = omega * seconds;
-  float decay = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
+  float decay = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);  // nearly e^-x
   Value change = value - goal;
   Value push = (velocity + omega * change) * seconds;
   velocity = (velocity - omega * push) * decay;

@@ -141,7 +141,8 @@ static Gap CapsuleFromCapsule(const Solid& a, const Solid& b) {
     Vec3 normal = distance > 1e-5f ? way / distance : Vec3::Right();
     return {distance - a.radius - b.radius, normal, b.centre + Vec3{0, onB, 0} + normal * b.radius};
   }
-  // Closest points of two lines, each from -1 to 1 about its centre.
+  // Closest points of two lines, each from -1 to 1 about its centre: |between + a.along * s - b.along * t| is least
+  // where its slopes by s and by t are 0.
   Vec3 between = a.centre - b.centre;
   float aa = Dot(a.along, a.along), bb = Dot(b.along, b.along), ab = Dot(a.along, b.along);
   float da = Dot(a.along, between), db = Dot(b.along, between);
@@ -231,7 +232,8 @@ static float RayToCapsule(const Solid& capsule, Vec3 origin, Vec3 direction, flo
   if (inside > kOnSurface || (inside > -1e-6f && Dot(out, direction) >= 0)) return kMiss;
   if (inside >= 0) return 0;
 
-  // The round side, then the end that is in reach.
+  // The round side, then the end that is in reach. The way from the axis has the length of the radius where
+  // |from + t * direction|^2 - (part along the axis)^2 = r2; times squared, that is a * t^2 + 2 * b * t + c = 0.
   float along = Dot(axis, direction), start = Dot(axis, from), way = Dot(direction, from);
   float a = squared - along * along;
   float b = squared * way - start * along;
@@ -245,7 +247,7 @@ static float RayToCapsule(const Solid& capsule, Vec3 origin, Vec3 direction, flo
   }
   float best = kMiss;
   for (Vec3 end : {Vec3(), axis}) {
-    Vec3 to = from - end;
+    Vec3 to = from - end;  // a ball: |to + t * direction|^2 = r2
     float half = Dot(direction, to);
     float root = half * half - Dot(to, to) + r2;
     if (root < 0) continue;

@@ -75,9 +75,10 @@ Engine::Engine(EngineSettings settings) : settings_(std::move(settings)), scenes
 Engine::~Engine() {
   quitting_ = true;
   VisitComponents([](Component& component) { component.OnQuitting(); });
-  // Last hooks may still make objects.
-  for (std::size_t i = 0; i < scenes_.size(); ++i)
-    while (!scenes_[i].roots.empty()) RemoveNow(*scenes_[i].roots.back());
+  // Last hooks may still make objects, in any scene.
+  for (bool again = true; std::exchange(again, false);)
+    for (std::size_t i = 0; i < scenes_.size(); ++i)
+      for (; !scenes_[i].roots.empty(); again = true) RemoveNow(*scenes_[i].roots.back());
   graveyard_.Free(routines);
   parts_.clear();
   current = nullptr;

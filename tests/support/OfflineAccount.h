@@ -8,6 +8,7 @@
 #include "game/data/UserData.h"
 #include "game/offline/NetLocalSvr.h"
 #include "game/state/GameInfo.h"
+#include "tests/support/FreshTables.h"
 
 // A run of the game with its sample tables and the network off, logged in. The account lies in the data folder, or goes
 // with the run. Only one at a time.
@@ -19,6 +20,7 @@ class OfflineAccount {
     AssetBundleMgr::Instance().AddAssetBundle("system", AssetPackage::Open(packages / "system"));
     NetLocalSvr::Instance().Release();  // a new run counts anew
     info().LoadTable();
+    RenewTables();
     info().DoInitGame(false);
     info().Send_ReqLogin(Answer());
     engine.Frame(0.02f);

@@ -75,7 +75,7 @@ class EnemyStage : public testing::Test {
 
   // The monster of that row, with changes: Row(102).AI = "No_Such_Tree".
   static GameClientTable::Monster::Param& Row(int id) {
-    return const_cast<GameClientTable::Monster::Param&>(*Tables::Client().FindMonster(id));  // each run reads them anew
+    return const_cast<GameClientTable::Monster::Param&>(*Tables::Client().FindMonster(id));
   }
 
   // As spawn points do.

@@ -44,12 +44,12 @@ TEST_F(UnitFilesTest, EveryClipHasItsStateInTheEventFile) {
   events.Read(units->Find<DataAsset>("Veyra_G.bytes")->content, error);
   auto attack = std::find_if(events.states.begin(), events.states.end(),
                              [](auto& state) { return state.info.stateName == "Attack05"; });
-  ASSERT_EQ(attack->events.size(), 3u);  // the blade's trail, the step, the blow
-  EXPECT_EQ(attack->events[1].behaviour, eBehaviour::StepForward);
-  EXPECT_EQ(attack->events[1].stepForwardDist, 1);
-  EXPECT_EQ(attack->events[2].behaviour, eBehaviour::KnockBackAttack);
-  EXPECT_EQ(attack->events[2].hitBoxPosition, (Vec3{0, 0.9f, 1.1f}));
-  EXPECT_EQ(attack->events[2].hitBoxSize, (Vec3{1.8f, 1.6f, 2}));
+  ASSERT_EQ(attack->events.size(), 4u);  // the blade's trail, the ground that breaks, the step, the blow
+  EXPECT_EQ(attack->events[2].behaviour, eBehaviour::StepForward);
+  EXPECT_EQ(attack->events[2].stepForwardDist, 1);
+  EXPECT_EQ(attack->events[3].behaviour, eBehaviour::KnockBackAttack);
+  EXPECT_EQ(attack->events[3].hitBoxPosition, (Vec3{0, 0.9f, 1.1f}));
+  EXPECT_EQ(attack->events[3].hitBoxSize, (Vec3{1.8f, 1.6f, 2}));
   EXPECT_TRUE(attack->info.rotateToTarget);
   AniSoundFile sounds;
   sounds.Read(units->Find<DataAsset>("Veyra_G_snd.bytes")->content, error);

@@ -168,14 +168,19 @@ TEST_F(GainsTest, AnImpatientPlayerSeesTheEndAtOnce) {
   EXPECT_FALSE(manager->IsActiveUI("BattleResultPopup"));
 }
 
-// Nobody waits for a popup about the new rank that isn't there.
-TEST_F(GainsTest, ANewRankDoesNotHoldTheRestForEver) {
+TEST_F(GainsTest, EachNewRankIsToldBeforeTheRestGoesOn) {
   int next = 0;  // the experience of rank 3
   while (GameSupport::GetAccountExpLevel(next) < 3) next += 10;
   record.UserAfterExp = next;
   record.UserAfterLevel = GameSupport::GetAccountExpLevel(next);
   auto* popup = Open<UIBattleResultPopup>("BattleResultPopup");
-  Seconds(20);
+  int told = 0;
+  for (int second = 0; second < 20; ++second) {
+    Seconds(1);
+    FComponent* rank = manager->GetActiveUI("UserRankUpPopup");
+    if (rank) ++told, rank->OnClickClose();
+  }
+  EXPECT_EQ(told, 2);
   EXPECT_EQ(popup->kUserLevelLabel->text, std::to_string(record.UserAfterLevel));
   EXPECT_TRUE(popup->kConfirmBtn->Live());
 }
