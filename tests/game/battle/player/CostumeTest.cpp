@@ -111,9 +111,13 @@ TEST_P(EachCostume, IsWornInTheFight) {
   run.Seconds(0.5f);
   EXPECT_EQ(testing::internal::GetCapturedStderr(), "");
 }
-INSTANTIATE_TEST_SUITE_P(All, EachCostume,
-                         testing::Values(1001, 1002, 1003, 2002, 3002, 4002, 5002, 6002, 7002, 8002, 9002, 10002, 11002,
-                                         12002, 13002),
+std::vector<int> AllCostumes() {  // three for each heroine
+  std::vector<int> ids;
+  for (int heroine = 1; heroine <= 13; ++heroine)
+    for (int costume = 1; costume <= 3; ++costume) ids.push_back(heroine * 1000 + costume);
+  return ids;
+}
+INSTANTIATE_TEST_SUITE_P(All, EachCostume, testing::ValuesIn(AllCostumes()),
                          [](const auto& info) { return std::to_string(info.param); });
 
 // The bits of a costume's state: her own hair, without accessories, the other parts.
