@@ -28,6 +28,7 @@
 #include "game/ui/framework/FManager.h"
 #include "game/ui/framework/UIMessagePopup.h"
 #include "game/ui/framework/UIValue.h"
+#include "tests/support/GalleryLanguage.h"
 #include "tests/support/OffscreenWindow.h"
 
 constexpr int kFirstHeroine = 1;
@@ -50,7 +51,7 @@ GameRun::GameRun(std::uint64_t seed, const EngineSettings& settings) : account(s
     if (file.is_regular_file() && name.find('.') == name.npos && name != "system")
       AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(file.path()));
   }
-  FLocalizeString::Instance().InitLocalize(eLANGUAGE::ENG);
+  FLocalizeString::Instance().InitLocalize(GalleryLanguage());
   SetUpLayerTable();
   AppMgr::Instance().SceneType = AppMgr::eSceneType::Lobby;
   if (!account.info().GetCharDataByTableID(kFirstHeroine)) account.server().AddChar(kFirstHeroine);

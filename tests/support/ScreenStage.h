@@ -16,6 +16,7 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/lobby/LobbyUIManager.h"
+#include "tests/support/GalleryLanguage.h"
 #include "tests/support/KeepPicture.h"
 #include "tests/support/OffscreenWindow.h"
 
@@ -30,7 +31,7 @@ class ScreenStage : public testing::Test {
       const std::string file = Packages() / name;
       if (std::filesystem::exists(file)) AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(file));
     }
-    FLocalizeString::Instance().InitLocalize(eLANGUAGE::ENG);
+    FLocalizeString::Instance().InitLocalize(GalleryLanguage());
     root = NewObject("UIRoot");
     root->SetLayer(LayerCamera::kInterface);
     root->Attach<ScreenScaler>();

@@ -73,11 +73,16 @@ TEST_F(BattleScreenPictures, TheGainsFindTheirPlaces) {
                        {+eREWARDTYPE::GOODS, +eGOODSTYPE::ROOMPOINT, 30},
                        {+eREWARDTYPE::GOODS, +eGOODSTYPE::GOLD, 900}};
   auto* popup = Open<UIBattleResultPopup>("BattleResultPopup");
+  auto shot = [this](const std::string& name) {
+    Shot("battle-UserRankUpPopup");  // it lies in front
+    manager->HideUI("UserRankUpPopup", false);
+    Shot(name);
+  };
   Seconds(1.5f);
-  Shot("battle-BattleResultPopup-1");
+  shot("battle-BattleResultPopup-1");
   popup->EndResult(false);
   Seconds(1);
-  Shot("battle-BattleResultPopup-2");
+  shot("battle-BattleResultPopup-2");
 }
 
 TEST_F(BattleScreenPictures, TextsOfAllLanguagesFit) {

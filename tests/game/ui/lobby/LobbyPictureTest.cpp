@@ -32,10 +32,8 @@ class LobbyGallery : public testing::Test {
       if (file.is_regular_file() && name.find('.') == name.npos && name != "builtin")
         AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(file.path()));
     }
-    eLANGUAGE language = eLANGUAGE::ENG;
-    if (const char* wanted = std::getenv("LANGUAGE")) FromName(wanted, language);
-    FLocalizeString::Language = language;
-    FLocalizeString::Instance().InitLocalize(language);
+    FLocalizeString::Language = GalleryLanguage();
+    FLocalizeString::Instance().InitLocalize(FLocalizeString::Language);
 
     AppMgr& app = AppMgr::Instance();
     app.configData->_Tutorial = false;
