@@ -78,7 +78,8 @@ void UIStoryCommunicationPopup::PlaceHeroine() {
   camera->SetFocusMode(&player.object(), kCloseView, view, player.CommunicationCameraRot);
   camera->SetPlayerLightPositionAndRotation({}, kLight, true);
   if (player.actionSystem()) player.actionSystem()->CancelCurrentAction();
-  player.SetInitialRigidBodyPos(player.posOnGround, player.object().World().rotation);
+  const Place& here = player.object().World();  // she may not have touched the ground yet
+  player.SetInitialRigidBodyPos({here.position.x, player.posOnGround.y, here.position.z}, here.rotation);
   player.SetGroundedRigidBody();
 }
 

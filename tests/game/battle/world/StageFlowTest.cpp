@@ -256,6 +256,12 @@ TEST(StageFlowTest, TheStageIsLostWithWhatSheDefends) {
   EXPECT_TRUE(run.ScreenIsOpen("GameFailPanel"));
 }
 
+TEST(StageFlowTest, BehindATalkSheStillStandsWhereTheStageBegins) {
+  GameRun run;
+  run.StartStage(3);
+  EXPECT_LT(run.heroine()->object().World().position.x, -20);
+}
+
 TEST(StageFlowTest, AStoryIsToldOnceWhereSheComesBy) {
   GameRun run;
   run.StartStage(2);

@@ -99,10 +99,6 @@ float Play(const Case& one, std::uint64_t seed) {
   run.StartStage(one.stage);
   Beginner player(run);
   while (!run.world()->IsEndGame && run.world()->ProgressTime < kPatience) player.Play();
-  if (!run.world()->IsEndGame) {
-    const Vec3 at = run.heroine()->object().World().position;
-    std::cout << one << ": she is stuck at " << at.x << ", " << at.z << " with " << run.EnemiesAlive() << " enemies\n";
-  }
   const float left = run.world()->IsEndGame ? run.heroine()->curHp() / run.heroine()->maxHp() : 0;
   std::cout << one << ": " << std::lround(run.world()->ProgressTime) << " s, " << std::lround(100 * left) << "% left\n";
   return left;
@@ -120,7 +116,8 @@ TEST_P(StagePace, ABeginnerWinsAtTheThirdTryAtTheLatest) {
 INSTANTIATE_TEST_SUITE_P(Story, StagePace,
                          testing::Values(Case{1, 1}, Case{2, 2}, Case{3, 3}, Case{4, 4}, Case{5, 4}, Case{101, 5},
                                          Case{102, 6}, Case{103, 6}, Case{104, 7}, Case{105, 7}, Case{201, 8},
-                                         Case{202, 9}, Case{203, 9}, Case{204, 10}, Case{205, 11}, Case{40001, 3}),
+                                         Case{202, 9}, Case{203, 9}, Case{204, 10}, Case{205, 11}, Case{40001, 3},
+                                         Case{60021, 3}, Case{60031, 3}, Case{60013, 9}, Case{70002, 4}),
                          testing::PrintToStringParamName());
 
 }  // namespace
