@@ -94,6 +94,7 @@ class Evening {
   }
   // Through all that tells what was won; true once the stages are seen again.
   static bool LeavesResult(const char* stages = "StoryPanel") {
+    GameRun::SkipStory();
     TapNow("GameResultPanel", "OnClick_Exit");
     if (!TapNow("UserRankUpPopup", "OnClick_NextBtn"))
       TapNow("BattleResultPopup", "OnClick_Confirm");  // the first tap only hurries it on

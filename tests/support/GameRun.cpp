@@ -123,7 +123,7 @@ void GameRun::LoadStage(int stageId) {
 
 void GameRun::SkipStory() {
   FManager* screens = FManager::Current();
-  for (const char* player : {"StroyPopup", "StoryCommunicationPopup"})
+  for (const char* player : {"StroyPopup", "StoryCommunicationPopup", "BookCardCinemaPopup"})
     if (FComponent* story = screens ? screens->GetActiveUI(player) : nullptr) story->Call("OnClick_SkipBtn");
 }
 

@@ -36,6 +36,7 @@ void UIBookCardCinemaPopup::OnCreated() {
 void UIBookCardCinemaPopup::OnEnabled() {
   InitComponent();
   Base::OnEnabled();
+  World::ShowCursor(true);
 }
 
 void UIBookCardCinemaPopup::InitComponent() {

@@ -1,6 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+
+#include "engine/render/Screen.h"
 #include "game/app/AppMgr.h"
+#include "game/app/BaseCustomInput.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/world/BattleAreaManager.h"
 #include "game/battle/world/World.h"
@@ -8,6 +12,7 @@
 #include "game/ui/framework/FComponent.h"
 #include "game/ui/framework/FManager.h"
 #include "tests/support/GameRun.h"
+#include "tests/support/KeepPicture.h"
 
 namespace {
 
@@ -42,17 +47,28 @@ TEST(OpeningTest, TheFirstStageShowsTheStreetTheHeroineAndTheStoryBeforeTheFight
   EXPECT_EQ(opening.seen, "street entry story fight");
 }
 
-TEST(OpeningTest, TheLastStageOfTheChapterEndsWithAStoryAndThenTheLobbyComes) {
-  GameRun run;
-  run.StartStage(5);
+// GALLERY=1 keeps a picture.
+void WatchEnding(int stage, const char* player) {
+  const bool seen = std::getenv("GALLERY");
+  GameRun run(1, seen);
+  run.StartStage(stage);
   run.KillAllEnemies();
   ASSERT_TRUE(run.WaitFor([&] {
     if (FComponent* result = FManager::Current()->GetActiveUI("GameResultPanel")) result->Call("OnClick_Exit");
-    return run.ScreenIsOpen("StroyPopup");
+    return run.ScreenIsOpen(player);
   }));
-  run.Seconds(3);
+  run.Seconds(4);
+  EXPECT_FALSE(run.ScreenIsOpen("GameOffPopup")) << "it would lie over the story";
+  EXPECT_TRUE(AppMgr::Instance().CustomInput->IsShowCursor) << "nobody could read on";
+  if (seen) KeepPicture(Screen::Read(), std::string("ending_") + player);
   GameRun::SkipStory();
   EXPECT_TRUE(run.WaitFor([] { return AppMgr::Instance().SceneType == AppMgr::eSceneType::Lobby; }));
+}
+TEST(EndingTest, BehindTheFirstFightSomebodyWaitsForHer) {
+  WatchEnding(1, "BookCardCinemaPopup");
+}
+TEST(EndingTest, BehindTheLastOneTheStoryGoesOn) {
+  WatchEnding(5, "StroyPopup");
 }
 
 }  // namespace
