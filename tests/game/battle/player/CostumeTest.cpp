@@ -109,6 +109,8 @@ TEST_P(EachCostume, IsWornInTheFight) {
 
   run.Press(eKeyKind::Attack);
   run.Seconds(0.5f);
+  EXPECT_TRUE(run.heroine()->PlayDirector("Win01"));
+  run.Seconds(2);
   EXPECT_EQ(testing::internal::GetCapturedStderr(), "");
 }
 std::vector<int> AllCostumes() {  // three for each heroine

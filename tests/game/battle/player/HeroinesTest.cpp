@@ -8,6 +8,7 @@
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/world/World.h"
+#include "game/story/cutscene/Director.h"
 #include "tests/support/GameRun.h"
 #include "tests/support/KeepPicture.h"
 
@@ -56,5 +57,18 @@ TEST_P(HeroinesTest, CanBePickedAndFights) {
 }
 INSTANTIATE_TEST_SUITE_P(All, HeroinesTest, testing::Range(1, 14),
                          [](const auto& info) { return std::string(kNames[info.param - 1]); });
+
+TEST(HeroineInACutScene, TimeStandsStillForHerWhileItIsPaused) {
+  GameRun run;
+  run.StartStage(1);
+  ASSERT_TRUE(run.heroine()->PlayDirector("Win01"));
+  run.Seconds(0.1f);
+  ASSERT_TRUE(Director::CurrentPlaying);
+  EXPECT_GT(run.heroine()->fixedDeltaTime(), 0);
+  Director::CurrentPlaying->Pause();
+  EXPECT_EQ(run.heroine()->fixedDeltaTime(), 0);
+  Director::CurrentPlaying->Resume();
+  EXPECT_GT(run.heroine()->fixedDeltaTime(), 0);
+}
 
 }  // namespace
