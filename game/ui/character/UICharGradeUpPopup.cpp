@@ -11,11 +11,10 @@
 #include "game/state/GameInfo.h"
 #include "game/story/cutscene/Director.h"
 #include "game/story/cutscene/DirectorUIManager.h"
+#include "game/ui/equipment/Requirements.h"
 #include "game/ui/framework/MessageToastPopup.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
-#include "game/ui/framework/UIGoodsUnit.h"
-#include "game/ui/framework/UIItemListSlot.h"
 
 constexpr float kStarStep = 26;  // from one grade's star to the next
 
@@ -43,7 +42,6 @@ class UICharGradeUpPopup : public FComponent {
 
  private:
   const GameTable::ItemReqList::Param* Cost() const;
-  void ShowMaterials(const GameTable::ItemReqList::Param& cost);
   void OnNetCharGardeUpRequest(int result, const PktMsgType* reply);
   std::shared_ptr<CharData> _chardata;
   bool _bmat = true;  // all materials are there
@@ -90,28 +88,10 @@ void UICharGradeUpPopup::Renewal(bool bChildren) {
   kCharTexture->texture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>(
       "icon", "Icon/Char/Full/Full_" + _chardata->TableData->Icon + ".png");
   FLocalizeString::SetLabel(kNameLabel, _chardata->TableData->Name);
-  for (const Part<UIItemListSlot>& slot : kMatItemList) slot.Show(false);
   for (const Part<TextLabel>& label : kHaveCountLabel) label.Show(false);
   LbAwakenPoint.Show(false);
   FLocalizeString::SetLabel(LbGradeUp, kRise);
-  if (const GameTable::ItemReqList::Param* cost = Cost()) ShowMaterials(*cost);
-}
-
-void UICharGradeUpPopup::ShowMaterials(const GameTable::ItemReqList::Param& cost) {
-  constexpr int kOwnedOfNeeded = 236;
-  std::vector<int> ids, counts;
-  GameSupport::SetMatList(cost, ids, counts);
-  _bmat = true;
-  for (std::size_t i = 0; i < std::min(ids.size(), kMatItemList.size()); ++i) {
-    const int owned = GameInfo::Instance().GetItemIDCount(ids[i]);
-    const bool enough = owned >= counts[i];
-    _bmat = _bmat && enough;
-    kMatItemList[i].Show(true);
-    kMatItemList[i]->UpdateSlot(UIItemListSlot::ePosType::Mat, static_cast<int>(i), Tables::Game().FindItem(ids[i]));
-    kMatItemList[i]->SetCountLabel(Text(+(enough ? eTEXTID::GREEN_TEXT_COLOR : eTEXTID::RED_TEXT_COLOR),
-                                        {Text(kOwnedOfNeeded, {owned, counts[i]})}));
-  }
-  kGoodsUnit->InitGoodsUnit(eGOODSTYPE::GOLD, cost.Gold, true, false);
+  _bmat = ShowRequirements(Cost(), kMatItemList, kGoodsUnit);
 }
 
 void UICharGradeUpPopup::OnClick_UpgradeBtn() {

@@ -29,6 +29,22 @@ std::int64_t UidOf(const GemData& gem) {
   return gem.GemUID;
 }
 
+// Things without a row are none: screens show what rows tell.
+template <class T>
+static std::shared_ptr<T> Named(std::shared_ptr<T> (GameInfo::*find)(std::int64_t) const, UIValue::EParamType key) {
+  const auto thing = (GameInfo::Instance().*find)(UIValue::Instance().GetValueOr<std::int64_t>(key, 0));
+  return thing && thing->TableData ? thing : nullptr;
+}
+std::shared_ptr<WeaponData> NamedWeapon() {
+  return Named(&GameInfo::GetWeaponData, UIValue::EParamType::WeaponUID);
+}
+std::shared_ptr<CardData> NamedCard() {
+  return Named(&GameInfo::GetCardData, UIValue::EParamType::CardUID);
+}
+std::shared_ptr<GemData> NamedGem() {
+  return Named(&GameInfo::GetGemData, UIValue::EParamType::GemUID);
+}
+
 bool IsSpare(const WeaponData& weapon) {
   const GameInfo& info = GameInfo::Instance();
   return !weapon.Lock && !info.GetEquipWeaponCharData(weapon.WeaponUID) &&
@@ -78,9 +94,29 @@ void ShowGem(const Part<TextureView>& icon, const Part<AtlasSprite>& wake, const
   wake->sprite = "itemGemwake_0" + std::to_string(gem.Wake);
 }
 
+// Many gems have only one kind of value.
+void ShowGemStats(const Part<UIStatusUnit>& main, const Part<UIStatusUnit>& sub, const GemData& gem) {
+  const GameTable::Gem::Param& row = *gem.TableData;
+  main->InitStatusUnit(+eTEXTID::STAT_TEXT_ID + row.MainType, gem.GetTypeStatus(row.MainType));
+  sub.Show(row.SubType != row.MainType);
+  sub->InitStatusUnit(+eTEXTID::STAT_TEXT_ID + row.SubType, gem.GetTypeStatus(row.SubType));
+}
+
 void ShowGauge(const Part<UIGaugeUnit>& gauge, float share) {
   gauge->InitGaugeUnit(share);
   gauge->SetText(Text(+eTEXTID::PERCENT_TEXT, {share * 100}));
+}
+
+// One that was never on doesn't look off: it is switched anew once it stands on the screen.
+void Enable(const Part<PushButton>& button, bool on) {
+  button->SwitchOn(on);
+  auto* screen = button ? button->Above<FComponent>(true) : nullptr;
+  if (on || !screen) return;
+  screen->Later("LookOff", 0.01f, Bound(button.get(), [self = button.get()] {
+                  if (self->switchedOn()) return;
+                  self->SwitchOn(true);
+                  self->SwitchOn(false);
+                }));
 }
 
 void PlayEffect(SceneObject& effect) {

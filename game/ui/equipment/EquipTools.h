@@ -9,6 +9,7 @@
 #include "game/rules/RuleEnums.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/UIGaugeUnit.h"
+#include "game/ui/framework/UIStatusUnit.h"
 
 struct CardData;
 struct CharData;
@@ -28,6 +29,11 @@ std::vector<std::int64_t> UidsOf(const RecordList<T>& things) {  // 0 for none
   return uids;
 }
 
+// The one that a screen was opened for, as UIValue names it.
+std::shared_ptr<WeaponData> NamedWeapon();
+std::shared_ptr<CardData> NamedCard();
+std::shared_ptr<GemData> NamedGem();
+
 // Free to be used up: nobody holds it, and the player hasn't locked it.
 bool IsSpare(const WeaponData& weapon);
 bool IsSpare(const CardData& card);
@@ -40,8 +46,10 @@ void ShowWeaponModel(const WeaponData& weapon);  // on all screens that show the
 void ShowGrade(const Part<AtlasSprite>& sprite, int grade);
 void ShowWake(const Part<AtlasSprite>& sprite, int wake);  // none before the first awakening
 void ShowGem(const Part<TextureView>& icon, const Part<AtlasSprite>& wake, const GemData& gem);
+void ShowGemStats(const Part<UIStatusUnit>& main, const Part<UIStatusUnit>& sub, const GemData& gem);
 void ShowGauge(const Part<UIGaugeUnit>& gauge, float share);
 
+void Enable(const Part<PushButton>& button, bool on);
 void PlayEffect(SceneObject& effect);  // its particles and tweens, from their beginning
 
 // Fills anew what shows a thing that has changed: its details, and the popup that chooses among its kind for a heroine.

@@ -94,7 +94,7 @@ void UICardInfoPopup::Renewal(bool bChildren) {
   const CardData& card = *_carddata;
   ShowMenu(card.Lock, GameSupport::IsMaxLevelCard(card), GameSupport::IsMaxWakeCard(card));
   kSkillLevelUpBtn.Show(IsOwned());
-  kSkillLevelUpBtn->SwitchOn(!GameSupport::IsMaxSkillLevelCard(card));
+  Enable(kSkillLevelUpBtn, !GameSupport::IsMaxSkillLevelCard(card));
   kGradeUpNoticeSpr.Show(IsOwned() && GameSupport::IsCardWakeUp(card, true));
   kSkillLevelUpNoticeSpr.Show(IsOwned() && GameSupport::IsCardSkillUp(card, true));
   kChangeAttrBtn.Show(false);

@@ -49,7 +49,7 @@ DESCRIBE(UICardLevelUpPopup, kCardTex)
 REGISTER_CLASS(UICardLevelUpPopup)
 
 bool UICardLevelUpPopup::Take() {
-  _carddata = GameInfo::Instance().GetCardData(UIValue::Instance().GetValueOr<std::int64_t>(Param::CardUID, 0));
+  _carddata = NamedCard();
   return _carddata != nullptr;
 }
 

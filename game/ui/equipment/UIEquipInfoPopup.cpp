@@ -59,7 +59,7 @@ void UIEquipInfoPopup::ShowMenu(bool locked, bool fullLevel, bool fullWake) {
   if (IsOwned()) kLockToggle->SetToggle(locked ? 1 : 0, SelectEvent::Code);
   kLevelUpBtn.Show(IsOwned() && !fullLevel);
   kGradeUpBtn.Show(IsOwned() && fullLevel);
-  kGradeUpBtn->SwitchOn(!fullWake);
+  Enable(kGradeUpBtn, !fullWake);
   const bool steps = IsOwned() && Inventory(_manager.get()) && OwnedCount() > 1;
   kArrow_LBtn.Show(steps);
   kArrow_RBtn.Show(steps);

@@ -53,14 +53,12 @@ void UIGemInfoPopup::Renewal(bool bChildren) {
   ShowLooks({row.Name, row.Grade, gem.Level, GameSupport::GetGemMaxLevel(),
              IsOwned() ? GameSupport::GetGemLevelExpGauge(gem, gem.Level, gem.Exp) : 0, row.AcquisitionID});
   ShowGem(kGemTex, kWakeSpr, gem);
-  kMainStatusUnit->InitStatusUnit(+eTEXTID::STAT_TEXT_ID + row.MainType, gem.GetTypeStatus(row.MainType));
-  kSubStatusUnit.Show(row.SubType != row.MainType);
-  kSubStatusUnit->InitStatusUnit(+eTEXTID::STAT_TEXT_ID + row.SubType, gem.GetTypeStatus(row.SubType));
+  ShowGemStats(kMainStatusUnit, kSubStatusUnit, gem);
   kOption->SwitchOn(IsOwned());
   ShowOptions(kGemOptUnitList, IsOwned() ? _gemdata : nullptr);
   ShowMenu(gem.Lock, GameSupport::IsMaxLevelGem(gem), GameSupport::IsMaxWakeGem(gem));
   kOptChangeBtn.Show(IsOwned());
-  kOptChangeBtn->SwitchOn(gem.Wake != 0);
+  Enable(kOptChangeBtn, gem.Wake != 0);
   const auto weapon = IsOwned() ? GameInfo::Instance().GetEquipGemWeaponData(Uid()) : nullptr;
   const bool held = weapon && weapon->TableData;
   ShowHolder(held ? "Set_" + weapon->TableData->Icon : "", held ? Text(weapon->TableData->Name) : "");

@@ -44,8 +44,7 @@ OPERATIONS(UIGemLevelUpPopup, OnClick_BackBtn)
 REGISTER_CLASS(UIGemLevelUpPopup)
 
 bool UIGemLevelUpPopup::Take() {
-  const auto uid = UIValue::Instance().GetValueOr<std::int64_t>(UIValue::EParamType::GemUID, 0);
-  _gemdata = GameInfo::Instance().GetGemData(uid);
+  _gemdata = NamedGem();
   return _gemdata != nullptr;
 }
 

@@ -45,7 +45,7 @@ void UIGemOptUnit::Opt(const std::shared_ptr<GemData>& gemdata, int optid, int o
 // Tables count in thousandths, players read percent.
 void UIGemOptUnit::ShowValue(int value) {
   const int thousandths = _option->Min + static_cast<int>(_option->Value * static_cast<float>(value));
-  FLocalizeString::SetLabel(kTextLabel, _option->Desc, {static_cast<float>(thousandths) / 1'000 * 100});
+  FLocalizeString::SetLabel(kTextLabel, _option->Desc, {static_cast<float>(thousandths) / 10});
   const float share = static_cast<float>(value) / static_cast<float>(std::max(_option->RndStep, 1));
   kGaugeUnit->InitGaugeUnit(share);
   kGaugeUnit->SetColor(share >= 1 ? 1 : 0);

@@ -29,6 +29,11 @@ void UILevelUpPopup::InitComponent() {
   if (Take()) SetMatType(TakesItems() && (GameSupport::IsTutorial() || HasItems()));
 }
 
+// A request that the server refuses is never answered: the account alone knows whether one is on its way.
+bool UILevelUpPopup::IsBusy() const {
+  return _bsendlevelup || GameInfo::Instance().IsProtocolData();
+}
+
 // ---- The materials
 
 void UILevelUpPopup::SetMatType(bool bmatitem) {
@@ -96,7 +101,7 @@ void UILevelUpPopup::OnClick_Slot(UIItemListSlot& slot) {
 // last material may carry the experience over the highest level, but none after it.
 bool UILevelUpPopup::AddMat(Material& material, bool bmessage) {
   constexpr int kEnough = 3013;
-  if (_bsendlevelup) return false;
+  if (IsBusy()) return false;
   if (!_bmatItem && material.chosen > 0) {
     material.chosen = 0;
   } else {
@@ -114,7 +119,7 @@ bool UILevelUpPopup::AddMat(Material& material, bool bmessage) {
 }
 
 void UILevelUpPopup::OnClick_AutoMatBtn() {
-  if (_bsendlevelup) return;
+  if (IsBusy()) return;
   ResetGain(Level(), Exp());
   for (Material& material : _matlist) material.chosen = 0;
   for (Material& material : _matlist)
@@ -124,20 +129,20 @@ void UILevelUpPopup::OnClick_AutoMatBtn() {
 }
 
 void UILevelUpPopup::OnClick_ResetBtn() {
-  if (_bsendlevelup) return;
+  if (IsBusy()) return;
   SetMatType(_bmatItem);
   Renewal(true);
 }
 
 void UILevelUpPopup::OnClick_OrderBtn() {
-  if (_bsendlevelup) return;
+  if (IsBusy()) return;
   _sortupdown = !_sortupdown;
   FillList();
   Renewal(true);
 }
 
 void UILevelUpPopup::OnClick_MaterialChangeBtn() {
-  if (_bsendlevelup || !TakesItems()) return;
+  if (IsBusy() || !TakesItems()) return;
   SetMatType(!_bmatItem);
   Renewal(true);
 }
@@ -204,16 +209,15 @@ void UILevelUpPopup::OnFixedStep() {
 // ---- The step
 
 void UILevelUpPopup::OnClickClose() {
-  if (!_bsendlevelup) Base::OnClickClose();
+  if (!IsBusy()) Base::OnClickClose();
 }
 
 void UILevelUpPopup::OnClick_LevelUpBtn() {
   enum { kHighest = 3004, kNothingChosen = 3016 };
-  if (_bsendlevelup || bClose()) return;
+  if (IsBusy() || bClose()) return;
   if (Level() >= HighestLevel()) return Toast(kHighest);
   if (ChosenUnits() == 0) return Toast(kNothingChosen);
   if (!GameSupport::IsCheckGoods(eGOODSTYPE::GOLD, Cost())) return;
-  if (GameInfo::Instance().IsProtocolData()) return;  // it would neither be sent nor answered
   Uids things;
   std::vector<MatItemData> items;
   for (const Material& material : _matlist) {
@@ -225,20 +229,17 @@ void UILevelUpPopup::OnClick_LevelUpBtn() {
   }
   _sendlevel = Level();
   _sendexp = Exp();
-  _bsendlevelup = true;
   Send(things, items, Bound(this, &UILevelUpPopup::OnNetLevelUp));
 }
 
 void UILevelUpPopup::OnNetLevelUp(int result, const PktMsgType* reply) {
-  if (result == 0)
-    Run(ShowResult(reply ? StateOf(reply) : eGrowState::SUCC_NOR), "ShowResult");
-  else
-    _bsendlevelup = false;
+  if (result == 0) Run(ShowResult(StateOf(reply)), "ShowResult");
 }
 
 // The account has grown already: the popup goes back to how it was, and shows the way.
 Routine UILevelUpPopup::ShowResult(eGrowState state) {
   constexpr int kResultSounds = 28, kGainSound = 58;
+  _bsendlevelup = true;
   ResetGain(_sendlevel, _sendexp);
   ShowValues(_sendlevel, _sendlevel);
   const Part<SceneObject>& effect = state == eGrowState::SUCC_OVER_GRATE ? kLevelUpHighEff : kLevelUpEff;

@@ -93,6 +93,7 @@ class UILevelUpPopup : public FComponent, public ItemSlotOwner {
   static std::vector<Material> Sorted(RecordList<T> things, bool sortUp, Compare compare, ExpOf expOf);
 
  private:
+  bool IsBusy() const;
   void SetMatType(bool bmatitem);
   void FillList();
   std::vector<Material> Items() const;
@@ -119,7 +120,7 @@ class UILevelUpPopup : public FComponent, public ItemSlotOwner {
   int _nowlevel = -1, _curlevel = -1, _curexp = -1;  // before the gain, and with what is shown of it
   RoutineHandle m_crGageExp;
   int _sendlevel = 0, _sendexp = 0;
-  bool _bsendlevelup = false;  // until the result has been shown
+  bool _bsendlevelup = false;  // the result is being shown
 };
 DESCRIBE(UILevelUpPopup, kGradeSpr, kWakeSpr, kNameLabel, kLevelLabel, kGainExpLabel, kExpGaugeUnit, kMainStatusUnit,
          kSubStatusUnit, kMatTypeLabel, kMatCountLabel, kNoneLabel, kGoldGoodsUnit, kOrderSpr, _ItemListInstance,

@@ -90,7 +90,7 @@ void UIWeaponInfoPopup::Renewal(bool bChildren) {
   const bool fullLevel = GameSupport::IsMaxLevelWeapon(weapon), skilled = weapon.TableData->SkillEffectName > 0;
   ShowMenu(weapon.Lock, fullLevel, GameSupport::IsMaxWakeWeapon(weapon));
   kSkillLevelUpBtn.Show(IsOwned());
-  kSkillLevelUpBtn->SwitchOn(skilled && !GameSupport::IsMaxSkillLevelWeapon(weapon.SkillLv));
+  Enable(kSkillLevelUpBtn, skilled && !GameSupport::IsMaxSkillLevelWeapon(weapon.SkillLv));
   kGradeUpNoticeSpr.Show(IsOwned() && GameSupport::IsWeaponWakeUp(weapon, true));
   kSkillLevelUpNoticeSpr.Show(IsOwned() && GameSupport::IsWeaponSkillUp(weapon, true));
   kSocket->SwitchOn(IsOwned());

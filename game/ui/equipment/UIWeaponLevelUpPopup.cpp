@@ -45,7 +45,7 @@ class UIWeaponLevelUpPopup : public UILevelUpPopup {
 REGISTER_CLASS(UIWeaponLevelUpPopup)
 
 bool UIWeaponLevelUpPopup::Take() {
-  _weapondata = GameInfo::Instance().GetWeaponData(UIValue::Instance().GetValueOr<std::int64_t>(Param::WeaponUID, 0));
+  _weapondata = NamedWeapon();
   if (_weapondata) ShowWeaponModel(*_weapondata);
   return _weapondata != nullptr;
 }

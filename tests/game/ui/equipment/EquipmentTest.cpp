@@ -11,8 +11,10 @@
 #include "game/data/GameTable_Items.h"
 #include "game/data/GemData.h"
 #include "game/data/ItemData.h"
+#include "game/data/Tables.h"
 #include "game/data/WeaponData.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RuleTools.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/UIItemListSlot.h"
 #include "game/ui/framework/UIMessageToastPopup.h"
@@ -88,6 +90,11 @@ class EquipmentTest : public testing::Test {
   std::shared_ptr<WeaponData> Weapon(int row) { return run.info().GetWeaponData(run.server().AddWeapon(row)); }
   std::shared_ptr<CardData> Card(int row) { return run.info().GetCardData(run.server().AddCard(row)); }
   std::shared_ptr<GemData> Gem(int row) { return run.info().GetGemData(run.server().AddGem(row)); }
+  void GiveItems(const GameTable::ItemReqList::Param& cost) {
+    std::vector<int> ids, counts;
+    GameSupport::SetMatList(cost, ids, counts);
+    for (std::size_t i = 0; i < ids.size(); ++i) run.server().AddItem(ids[i], counts[i]);
+  }
   std::int64_t& Gold() { return run.Goods(eGOODSTYPE::GOLD); }
 
   OfflineAccount run;
@@ -206,6 +213,121 @@ TEST_F(EquipmentTest, AGemRisesByOthersThatAreInNoWeapon) {
   Tap("GemInfoPopup", "OnClick_EquipBtn");
   Seconds(0.5f);
   EXPECT_TRUE(Screens().IsActiveUI("WeaponInfoPopup"));
+}
+
+TEST_F(EquipmentTest, GemsGoIntoAWeaponsSlotsAndOnlyApplyKeepsThem) {
+  const auto weapon = Weapon(1003);
+  const auto weak = Gem(111), strong = Gem(222);
+  Open("WeaponInfoPopup", Param::WeaponUID, weapon->WeaponUID);
+  Tap("WeaponInfoPopup", "OnClick_GemChangeBtn", 0);
+  Tap("WeaponGemSeletePopup", "OnClick_GemAutoEpuipBtn");
+  EXPECT_EQ(weapon->SlotGemUID[0], strong->GemUID);
+  Tap("WeaponGemSeletePopup", "OnClick_BackBtn");
+  Seconds(0.5f);
+  EXPECT_EQ(weapon->SlotGemUID[0], 0);
+
+  Tap("WeaponInfoPopup", "OnClick_GemChangeBtn", 0);
+  TapCell("WeaponGemSeletePopup", 0);
+  TapCell("WeaponGemSeletePopup", 1);  // in its place
+  Tap("WeaponGemSeletePopup", "OnClick_ChangeBtn");
+  Seconds(0.5f);
+  EXPECT_FALSE(Screens().IsActiveUI("WeaponGemSeletePopup"));
+  EXPECT_EQ(weapon->SlotGemUID, (std::array<std::int64_t, 4>{weak->GemUID, 0, 0, 0}));
+  Tap("WeaponInfoPopup", "OnClick_GemChangeBtn", 2);
+  EXPECT_EQ(Told(), Says(3114));  // not yet
+}
+
+TEST_F(EquipmentTest, AWeaponAwakensForItemsAndGold) {
+  const auto weapon = Weapon(1003);
+  weapon->Level = GameSupport::GetWeaponMaxLevel(*weapon);
+  const auto* cost = CostAt(weapon->TableData->WakeReqGroup, 0);
+  Open("WeaponInfoPopup", Param::WeaponUID, weapon->WeaponUID);
+  Tap("WeaponInfoPopup", "OnClick_GradeUpBtn");
+  Tap("WeaponGradeUpPopup", "OnClick_LevelUpBtn");
+  EXPECT_EQ(Told(), Says(3003));
+  Tap("WeaponGradeUpPopup", "OnClick_CancleBtn");
+  Seconds(0.5f);
+
+  GiveItems(*cost);
+  const std::int64_t before = Gold();
+  Tap("WeaponInfoPopup", "OnClick_GradeUpBtn");
+  Tap("WeaponGradeUpPopup", "OnClick_LevelUpBtn");
+  EXPECT_EQ(weapon->Wake, 1);
+  EXPECT_EQ(weapon->Level, 1);
+  EXPECT_EQ(Gold(), before - cost->Gold);
+  Seconds(2);
+  EXPECT_FALSE(Screens().IsActiveUI("WeaponGradeUpPopup"));
+  Tap("ResultWeaponGradeUpPopup", "OnClick_ConfirmBtn");
+  Seconds(0.5f);
+  EXPECT_TRUE(Offers("WeaponInfoPopup", "OnClick_LevelUpBtn"));  // from the beginning, and further
+}
+
+TEST_F(EquipmentTest, AnAwakenedGemHasAnOptionThatCanBeRolledAnew) {
+  const auto gem = Gem(222);
+  Open("GemInfoPopup", Param::GemUID, gem->GemUID);
+  gem->Level = GameSupport::GetGemMaxLevel();
+  Screens().Renewal("GemInfoPopup");
+  GiveItems(*CostAt(gem->TableData->WakeReqGroup, 0));
+  Tap("GemInfoPopup", "OnClick_GradeUpBtn");
+  Tap("GemGradeUpPopup", "OnClick_LevelUpBtn");
+  Seconds(3);
+  Tap("ResultGemGradeUpPopup", "OnClick_ConfirmBtn");
+  Seconds(0.5f);
+  EXPECT_EQ(gem->Wake, 1);
+  const int first = gem->RandOptID[0], value = gem->RandOptValue[0];
+  EXPECT_NE(first, -1);
+
+  const auto* cost = Tables::Game().FindItemReqList(gem->TableData->OptResetReqGroup);
+  GiveItems(*cost);
+  GiveItems(*cost);
+  Tap("GemInfoPopup", "OnClick_OptChangeBtn");
+  Tap("GemOptChangePopup", "OnClick_LevelUpBtn");
+  EXPECT_EQ(Told(), Says(3139));
+  Tap("GemOptChangePopup", "OnClick_OptBtn", 1);
+  EXPECT_EQ(Told(), Says(3140));
+  Tap("GemOptChangePopup", "OnClick_OptBtn", 0);
+  Tap("GemOptChangePopup", "OnClick_LevelUpBtn");
+  Seconds(3);
+  Tap("GemOptChangePopup", "OnClick_OptBtn", 0);
+  EXPECT_EQ(Told(), Says(3138));
+  Tap("GemOptChangePopup", "OnClick_NowSeletBtn");
+  EXPECT_EQ(std::pair(gem->RandOptID[0], gem->RandOptValue[0]), std::pair(first, value));
+
+  Tap("GemOptChangePopup", "OnClick_LevelUpBtn");
+  Seconds(3);
+  const std::pair rolled(gem->TempOptID, gem->TempOptValue);
+  Tap("GemOptChangePopup", "OnClick_NextSeletBtn");
+  EXPECT_EQ(std::pair(gem->RandOptID[0], gem->RandOptValue[0]), rolled);
+}
+
+TEST_F(EquipmentTest, ASkillRisesByAnotherOfTheKindOrAnItem) {
+  const auto card = Card(4), other = Card(4);
+  other->SkillLv = 2;
+  Open("CardInfoPopup", Param::CardUID, card->CardUID);
+  Tap("CardInfoPopup", "OnClick_SkillLevelUpBtn");
+  EXPECT_FALSE(Offers("CardSkillLevelUpPopup", "OnClick_LevelUpBtn"));  // nothing is chosen
+  TapCell("CardSkillLevelUpPopup", 0);
+  const std::int64_t before = Gold();
+  Tap("CardSkillLevelUpPopup", "OnClick_LevelUpBtn");
+  EXPECT_EQ(card->SkillLv, 3);
+  EXPECT_EQ(Gold(), before - GameSupport::GetCardSkillLevelUpCost(*card, 1));
+  EXPECT_FALSE(run.info().GetCardData(other->CardUID));
+  Seconds(3);
+  Tap("ResultCardSkillLevelUpPopup", "OnClick_ConfirmBtn");
+  EXPECT_EQ(Cells("CardSkillLevelUpPopup"), 0);
+  Tap("CardSkillLevelUpPopup", "OnClick_BackBtn");
+  Seconds(0.5f);
+  Tap("CardInfoPopup", "OnClick_SkillLevelUpBtn");
+  EXPECT_EQ(Told(), Says(3125));
+
+  const auto weapon = Weapon(1002);
+  run.server().AddItem(1042, 1);
+  Open("WeaponInfoPopup", Param::WeaponUID, weapon->WeaponUID);
+  Tap("WeaponInfoPopup", "OnClick_SkillLevelUpBtn");
+  TapCell("WeaponSkillLevelUpPopup", 0);
+  Tap("WeaponSkillLevelUpPopup", "OnClick_LevelUpBtn");
+  EXPECT_EQ(weapon->SkillLv, 2);
+  EXPECT_EQ(run.info().GetItemIDCount(1042), 0);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "game/data/CharData.h"
 #include "game/data/GameClientTable_Guides.h"
 #include "game/data/GameTable_Characters.h"
+#include "game/data/GemData.h"
 #include "game/data/RewardData.h"
 #include "game/data/StageClearData.h"
 #include "game/data/Tables.h"
@@ -183,16 +184,42 @@ TEST_F(LobbyGallery, AHeroinesTabs) {
 TEST_F(LobbyGallery, WeaponsGemsAndSupportersGrow) {
   NetLocalSvr& account = NetLocalSvr::Instance();
   UIValue& values = UIValue::Instance();
-  for (int row : {1002, 1003, 1004}) values.SetValue(UIValue::EParamType::WeaponUID, account.AddWeapon(row));
-  for (int row : {2, 3, 4, 6}) values.SetValue(UIValue::EParamType::CardUID, account.AddCard(row));
+  for (int row : {1002, 1003, 1004, 1004}) values.SetValue(UIValue::EParamType::WeaponUID, account.AddWeapon(row));
+  for (int row : {2, 3, 4, 6, 6}) values.SetValue(UIValue::EParamType::CardUID, account.AddCard(row));
   for (int row : {111, 122, 133, 222}) values.SetValue(UIValue::EParamType::GemUID, account.AddGem(row));
-  for (int row : {1001, 1002, 1003, 1011, 1012}) account.AddItem(row, 12);
-  for (const char* screen : {"WeaponInfoPopup", "WeaponLevelUpPopup", "CardInfoPopup", "CardLevelUpPopup",
-                             "GemInfoPopup", "GemLevelUpPopup"}) {
+  for (int row : {1001, 1002, 1003, 1011, 1012, 1044}) account.AddItem(row, 12);
+  const auto gem = GameInfo::Instance().GemList().back();
+  gem->Wake = 2;
+  gem->RandOptID = {21, 22, -1, -1, -1};
+  gem->RandOptValue = {4, 10, 0, 0, 0};
+  gem->TempOptIndex = 1;
+  gem->TempOptID = 23;
+  gem->TempOptValue = 7;
+  values.SetValue(UIValue::EParamType::WeaponGemIndex, 1);
+
+  const std::pair<const char*, const char*> popups[] = {{"WeaponInfoPopup", ""},
+                                                        {"WeaponLevelUpPopup", "OnClick_AutoMatBtn"},
+                                                        {"WeaponGemSeletePopup", "OnClick_GemAutoEpuipBtn"},
+                                                        {"WeaponGradeUpPopup", ""},
+                                                        {"ResultWeaponGradeUpPopup", ""},
+                                                        {"WeaponSkillLevelUpPopup", ""},
+                                                        {"ResultWeaponSkillLevelUpPopup", ""},
+                                                        {"CardInfoPopup", ""},
+                                                        {"CardLevelUpPopup", "OnClick_AutoMatBtn"},
+                                                        {"CardGradeUpPopup", ""},
+                                                        {"ResultCardGradeUpPopup", ""},
+                                                        {"CardSkillLevelUpPopup", ""},
+                                                        {"ResultCardSkillLevelUpPopup", ""},
+                                                        {"GemInfoPopup", ""},
+                                                        {"GemLevelUpPopup", "OnClick_AutoMatBtn"},
+                                                        {"GemGradeUpPopup", ""},
+                                                        {"ResultGemGradeUpPopup", ""},
+                                                        {"GemOptChangePopup", ""}};
+  for (const auto& [screen, first] : popups) {
     FComponent* popup = Lobby()->ShowUI(screen, true);
     Pass(8);
-    if (std::string_view(screen).ends_with("LevelUpPopup")) popup->Call("OnClick_AutoMatBtn");
-    Pass(8);
+    if (*first) popup->Call(first);
+    Pass(16);
     Shot(screen);
     Lobby()->HideUI(screen, false);
   }

@@ -1,0 +1,30 @@
+#include "game/ui/equipment/Requirements.h"
+
+#include <algorithm>
+
+#include "game/data/GameTable_Equipment.h"
+#include "game/data/Tables.h"
+#include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
+#include "game/ui/framework/Texts.h"
+
+bool ShowRequirements(const GameTable::ItemReqList::Param* cost, const std::vector<Part<UIItemListSlot>>& slots,
+                      const Part<UIGoodsUnit>& gold) {
+  constexpr int kOwnedOfNeeded = 236;
+  for (const Part<UIItemListSlot>& slot : slots) slot.Show(false);
+  if (!cost) return true;
+  std::vector<int> ids, counts;
+  GameSupport::SetMatList(*cost, ids, counts);
+  bool all = true;
+  for (std::size_t i = 0; i < std::min(ids.size(), slots.size()); ++i) {
+    const int owned = GameInfo::Instance().GetItemIDCount(ids[i]);
+    const bool enough = owned >= counts[i];
+    all = all && enough;
+    slots[i].Show(true);
+    slots[i]->UpdateSlot(UIItemListSlot::ePosType::Mat, static_cast<int>(i), Tables::Game().FindItem(ids[i]));
+    slots[i]->SetCountLabel(Text(+(enough ? eTEXTID::GREEN_TEXT_COLOR : eTEXTID::RED_TEXT_COLOR),
+                                 {Text(kOwnedOfNeeded, {owned, counts[i]})}));
+  }
+  gold->InitGoodsUnit(eGOODSTYPE::GOLD, cost->Gold, true, false);
+  return all;
+}

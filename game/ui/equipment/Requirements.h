@@ -1,0 +1,10 @@
+#pragma once
+#include <vector>
+
+#include "game/data/GameTable.h"
+#include "game/ui/framework/UIGoodsUnit.h"
+#include "game/ui/framework/UIItemListSlot.h"
+
+// The items and the gold that a step of growth takes, beside what the player has. False when an item is short.
+bool ShowRequirements(const GameTable::ItemReqList::Param* cost, const std::vector<Part<UIItemListSlot>>& slots,
+                      const Part<UIGoodsUnit>& gold);
