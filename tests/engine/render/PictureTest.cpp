@@ -6,11 +6,13 @@
 #include "engine/render/Look.h"
 #include "engine/render/ModelPart.h"
 #include "engine/render/OffscreenTarget.h"
+#include "engine/render/ProjectedShadow.h"
 #include "engine/render/SceneCamera.h"
 #include "engine/render/SceneLight.h"
 #include "engine/render/Screen.h"
 #include "engine/render/TriangleSource.h"
 #include "engine/scene/Engine.h"
+#include "engine/services/Application.h"
 #include "tests/support/KeepPicture.h"
 #include "tests/support/OffscreenWindow.h"
 #include "tests/support/TemporaryFolder.h"
@@ -100,7 +102,10 @@ TEST_F(PictureTest, ALitFloorWithBoxesAndFigures) {
   auto light = std::make_unique<Mesh>();
   light->AddBall({5.5f, 3.3f, 2}, {0.3f, 0.3f, 0.3f});
   Model(std::move(light), &lamp);
-  Model(Figure({0.35f, 0.45f, 0.9f, 1}, {0.95f, 0.75f, 0.35f, 1}), &figure, {0.1f, 0, 0.5f}, Euler({0, 160, 0}));
+  ModelPart* her =
+      Model(Figure({0.35f, 0.45f, 0.9f, 1}, {0.95f, 0.75f, 0.35f, 1}), &figure, {0.1f, 0, 0.5f}, Euler({0, 160, 0}));
+  her->castsShadow = false;  // as the game's figures, which have a shadow of their own
+  NewObject("shadow", &her->object())->Attach<ShadowTexture>();
   Model(Figure({0.85f, 0.3f, 0.35f, 1}, {0.3f, 0.25f, 0.4f, 1}), &figure, {1.6f, 0, 1.6f}, Euler({0, 200, 0}));
 
   SceneObject* sun = NewObject("sun");
@@ -116,16 +121,25 @@ TEST_F(PictureTest, ALitFloorWithBoxesAndFigures) {
   camera->object().SetPosition({0, 2.4f, -5.5f});
   camera->object().SetRotation(Euler({12, 0, 0}));
   camera->fieldOfView = 55;
-  const Picture picture = Shot("lit-scene");
+  Picture picture = Shot("lit-scene");
 
   auto brightness = [&](Vec3 world) {
     const Vec3 at = camera->ToScreen(world);
     const std::uint8_t* pixel = picture.At(static_cast<int>(at.x), static_cast<int>(at.y));
-    return pixel[0] + pixel[1] + pixel[2];
+    return static_cast<float>(pixel[0] + pixel[1] + pixel[2]);
   };
   // The figure's shadow falls away from the sun.
   const Vec3 along = sun->Forward() * (1.0f / -sun->Forward().y);
-  EXPECT_LT(brightness(Vec3{0.1f, 1, 0.5f} + along), brightness({-1, 0, -1}) * 0.8f);
+  const Vec3 inShadow = Vec3{0.1f, 1, 0.5f} + along, inSun{-1, 0, -1}, cloth{0.1f, 1.05f, 0.35f};
+  EXPECT_LT(brightness(inShadow), brightness(inSun) * 0.8f);
+
+  // The lowest level shows the same, without shadows.
+  const float floorBefore = brightness(inSun), clothBefore = brightness(cloth);
+  Application::SetQuality(0);
+  picture = Shot("lit-scene-low");
+  EXPECT_NEAR(brightness(inSun), floorBefore, floorBefore * 0.1f);
+  EXPECT_NEAR(brightness(inShadow), floorBefore, floorBefore * 0.1f);
+  EXPECT_NEAR(brightness(cloth), clothBefore, clothBefore * 0.2f);
 }
 
 // Widgets and effects in one: what the test puts in, each camera that sees layer 5 draws.
