@@ -23,7 +23,8 @@ static std::uint32_t Compiled(GLenum kind, const std::string& traits, std::strin
 }
 
 Program::Program(std::string_view vertexCode, std::string_view pixelCode, int traits) : program_(glCreateProgram()) {
-  static constexpr const char* kNames[] = {"LOW", "TEXTURED", "SKINNED", "OUTLINE", "BLURS"};
+  static constexpr const char* kNames[] = {"LOW",     "TEXTURED", "SKINNED", "OUTLINE", "BLURS",
+                                           "CLIPPED", "DODGES",   "CIRCLE",  "LETTERS"};
   std::string defined;
   for (std::size_t i = 0; i < std::size(kNames); ++i)
     if (traits >> i & 1) defined += std::string("#define ") + kNames[i] + "\n";
@@ -362,54 +363,54 @@ in vec2 vUv;
 in vec4 vColour;
 out vec4 oColour;
 uniform sampler2D uTexture;
-uniform int uHasTexture;  // 2: its colours carry their alpha already
-uniform int uLook;        // 0 picture, 1 letters, 2 colour dodge, 3 circle
+uniform int uHasAlpha;  // the texture's colours carry their alpha already
 uniform vec4 uTint;
-uniform vec4 uClip;       // lower left and upper right
+uniform vec4 uClip;     // lower left and upper right
 uniform vec2 uSoftness;
-uniform float uBlur;      // share of the texture, in hundredths
+uniform float uBlur;    // share of the texture, in hundredths
 uniform float uHardness;
 
 vec4 Read(vec2 uv) {
   vec4 colour = texture(uTexture, uv);
-  if (uHasTexture == 2 && colour.a > 0.0) colour.rgb /= colour.a;
+  if (uHasAlpha != 0 && colour.a > 0.0) colour.rgb /= colour.a;
   return colour;
 }
 
 void main() {
+#ifdef CIRCLE  // lids that leave a round opening: none at 0, the whole picture from 5 on
+  vec2 way = (vUv - 0.5) * vec2(1.0, 0.5625);
+  float opening = uHardness * 0.16;
+  vec4 colour = vec4(0, 0, 0, uTint.a * vColour.a * smoothstep(opening - 0.12, opening, length(way) + 0.0001));
+  if (uHardness <= 0.0) colour.a = uTint.a * vColour.a;
+#else
   vec4 colour = vColour * uTint;
-  if (uLook == 1) {
-    colour.a *= texture(uTexture, vUv).a;
-  } else if (uHasTexture != 0) {
-    vec4 own = Read(vUv);
-#ifdef BLURS
-    float weight = 1.0;
-    for (int i = 0; i < 24; ++i) {  // along a spiral
-      float turn = float(i) * 2.39996, far = sqrt((float(i) + 0.5) / 24.0);
-      own += Read(vUv + vec2(cos(turn), sin(turn)) * far * uBlur * 0.01);
-      weight += 1.0;
-    }
-    own /= weight;
 #endif
-    if (uLook == 2) {
-      own.rgb = min(own.rgb / max(1.0 - colour.rgb * 0.5, vec3(0.02)), vec3(1)) * mix(vec3(1), colour.rgb, 0.55);
-      colour = vec4(own.rgb, own.a * colour.a);
-    } else {
-      colour *= own;
-    }
+#ifdef LETTERS
+  colour.a *= texture(uTexture, vUv).a;
+#elif defined(TEXTURED)
+  vec4 own = Read(vUv);
+#ifdef BLURS
+  float weight = 1.0;
+  for (int i = 0; i < 24; ++i) {  // along a spiral
+    float turn = float(i) * 2.39996, far = sqrt((float(i) + 0.5) / 24.0);
+    own += Read(vUv + vec2(cos(turn), sin(turn)) * far * uBlur * 0.01);
+    weight += 1.0;
   }
-  if (uLook == 3) {  // lids that leave a round opening: none at 0, the whole picture from 5 on
-    vec2 way = (vUv - 0.5) * vec2(1.0, 0.5625);
-    float opening = uHardness * 0.16;
-    colour = vec4(0, 0, 0, uTint.a * vColour.a * smoothstep(opening - 0.12, opening, length(way) + 0.0001));
-    if (uHardness <= 0.0) colour.a = uTint.a * vColour.a;
-  }
-  if (uClip.z > uClip.x) {
-    vec2 inside = min(vWorld - uClip.xy, uClip.zw - vWorld);
-    if (min(inside.x, inside.y) < 0.0) discard;
-    vec2 share = clamp(inside / max(uSoftness, vec2(1e-6)), 0.0, 1.0);
-    colour.a *= share.x * share.y;
-  }
+  own /= weight;
+#endif
+#ifdef DODGES
+  own.rgb = min(own.rgb / max(1.0 - colour.rgb * 0.5, vec3(0.02)), vec3(1)) * mix(vec3(1), colour.rgb, 0.55);
+  colour = vec4(own.rgb, own.a * colour.a);
+#else
+  colour *= own;
+#endif
+#endif
+#ifdef CLIPPED
+  vec2 inside = min(vWorld - uClip.xy, uClip.zw - vWorld);
+  if (min(inside.x, inside.y) < 0.0) discard;
+  vec2 share = clamp(inside / max(uSoftness, vec2(1e-6)), 0.0, 1.0);
+  colour.a *= share.x * share.y;
+#endif
   if (colour.a <= 0.001) discard;
   oColour = colour;
 }

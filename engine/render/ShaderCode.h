@@ -11,7 +11,17 @@ class Program {
  public:
   // What its code asks for by "#ifdef", in place of a value: drawing in software pays for each branch that it leaves
   // out.
-  enum Trait : int { Low = 1, Textured = 2, Skinned = 4, Outline = 8, Blurs = 16 };
+  enum Trait : int {
+    Low = 1,
+    Textured = 2,
+    Skinned = 4,
+    Outline = 8,
+    Blurs = 16,
+    Clipped = 32,
+    Dodges = 64,
+    Circle = 128,
+    Letters = 256
+  };
 
   Program(std::string_view vertexCode, std::string_view pixelCode, int traits);
   ~Program();
