@@ -51,7 +51,7 @@ class UICardInfoPopup : public UIEquipInfoPopup {
   enum Clip { kOpen, kClose, kSmall, kLarge, kClips };
 
   Keys KindKeys() const override { return {UIValue::EParamType::CardUID, UIValue::EParamType::CardTableID, 1071, 3}; }
-  void Take(std::int64_t uid, int row) override;
+  bool Take(std::int64_t uid, int row) override;
   Uids Shown(const UIItemPanel& inventory) const override { return UidsOf(inventory.CardList()); }
   int OwnedCount() const override { return static_cast<int>(GameInfo::Instance().CardList().size()); }
   int KeptBy() const override;
@@ -73,8 +73,9 @@ OPERATIONS(UICardInfoPopup, OnClick_CardBtn, OnClick_EquipBtn, OnClick_LevelUpBt
            OnClick_SkillLevelUpBtn, OnBtnChangeAttr)
 REGISTER_CLASS(UICardInfoPopup)
 
-void UICardInfoPopup::Take(std::int64_t uid, int row) {
+bool UICardInfoPopup::Take(std::int64_t uid, int row) {
   _carddata = uid == -1 ? std::make_shared<CardData>(-1, row) : GameInfo::Instance().GetCardData(uid);
+  return _carddata && _carddata->TableData;
 }
 
 void UICardInfoPopup::InitComponent() {

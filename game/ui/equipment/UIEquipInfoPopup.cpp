@@ -26,7 +26,7 @@ void UIEquipInfoPopup::OnEnabled() {
 void UIEquipInfoPopup::InitComponent() {
   const Keys keys = KindKeys();
   _uid = UIValue::Instance().GetValueOr<std::int64_t>(keys.uid, -1);
-  Take(_uid, UIValue::Instance().GetValueOr(keys.row, 0));
+  if (!Take(_uid, UIValue::Instance().GetValueOr(keys.row, 0))) _uid = -1;
   _itemlistindex = -1;
   if (const UIItemPanel* inventory = Inventory(_manager.get()); inventory && IsOwned()) {
     const Uids shown = Shown(*inventory);

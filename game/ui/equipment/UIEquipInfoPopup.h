@@ -54,7 +54,7 @@ class UIEquipInfoPopup : public FComponent {
     int acquisition = 0;
   };
   virtual Keys KindKeys() const = 0;
-  virtual void Take(std::int64_t uid, int row) = 0;
+  virtual bool Take(std::int64_t uid, int row) = 0;            // false: it is gone
   virtual Uids Shown(const UIItemPanel& inventory) const = 0;  // 0 for an empty cell
   virtual int OwnedCount() const = 0;
   virtual int KeptBy() const = 0;  // the text that says why it can't be sold; 0 when it can

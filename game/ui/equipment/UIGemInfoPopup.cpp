@@ -29,7 +29,7 @@ class UIGemInfoPopup : public UIEquipInfoPopup {
 
  private:
   Keys KindKeys() const override { return {UIValue::EParamType::GemUID, UIValue::EParamType::GemTableID, 1070, 2}; }
-  void Take(std::int64_t uid, int row) override;
+  bool Take(std::int64_t uid, int row) override;
   Uids Shown(const UIItemPanel& inventory) const override { return UidsOf(inventory.GemList()); }
   int OwnedCount() const override { return static_cast<int>(GameInfo::Instance().GemList().size()); }
   int KeptBy() const override;
@@ -41,8 +41,9 @@ DESCRIBE(UIGemInfoPopup, kGemTex, kMainStatusUnit, kSubStatusUnit, kOption, kGem
 OPERATIONS(UIGemInfoPopup, OnClick_EquipBtn, OnClick_LevelUpBtn, OnClick_GradeUpBtn, OnClick_OptChangeBtn)
 REGISTER_CLASS(UIGemInfoPopup)
 
-void UIGemInfoPopup::Take(std::int64_t uid, int row) {
+bool UIGemInfoPopup::Take(std::int64_t uid, int row) {
   _gemdata = uid == -1 ? std::make_shared<GemData>(-1, row) : GameInfo::Instance().GetGemData(uid);
+  return _gemdata && _gemdata->TableData;
 }
 
 void UIGemInfoPopup::Renewal(bool bChildren) {

@@ -48,7 +48,7 @@ class UIWeaponInfoPopup : public UIEquipInfoPopup {
   Keys KindKeys() const override {
     return {UIValue::EParamType::WeaponUID, UIValue::EParamType::WeaponTableID, 1069, 1};
   }
-  void Take(std::int64_t uid, int row) override;
+  bool Take(std::int64_t uid, int row) override;
   Uids Shown(const UIItemPanel& inventory) const override { return UidsOf(inventory.WeaponList()); }
   int OwnedCount() const override { return static_cast<int>(GameInfo::Instance().WeaponList().size()); }
   int KeptBy() const override;
@@ -67,8 +67,9 @@ OPERATIONS(UIWeaponInfoPopup, OnClick_EquipBtn, OnClick_GemChangeBtn, OnClick_Le
            OnClick_SkillLevelUpBtn)
 REGISTER_CLASS(UIWeaponInfoPopup)
 
-void UIWeaponInfoPopup::Take(std::int64_t uid, int row) {
+bool UIWeaponInfoPopup::Take(std::int64_t uid, int row) {
   _weapondata = uid == -1 ? std::make_shared<WeaponData>(-1, row) : GameInfo::Instance().GetWeaponData(uid);
+  return _weapondata && _weapondata->TableData;
 }
 
 void UIWeaponInfoPopup::InitComponent() {

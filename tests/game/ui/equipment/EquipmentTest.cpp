@@ -7,11 +7,14 @@
 #include "game/data/BookData.h"
 #include "game/data/CardData.h"
 #include "game/data/CharData.h"
+#include "game/data/GameClientTable_Guides.h"
+#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Equipment.h"
 #include "game/data/GameTable_Items.h"
 #include "game/data/GemData.h"
 #include "game/data/ItemData.h"
 #include "game/data/Tables.h"
+#include "game/data/UserData.h"
 #include "game/data/WeaponData.h"
 #include "game/rules/GameSupport.h"
 #include "game/rules/RuleTools.h"
@@ -19,6 +22,7 @@
 #include "game/ui/framework/UIItemListSlot.h"
 #include "game/ui/framework/UIMessageToastPopup.h"
 #include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/title/UITutorialPopup.h"
 #include "tests/support/OfflineAccount.h"
 
 namespace {
@@ -328,6 +332,30 @@ TEST_F(EquipmentTest, ASkillRisesByAnotherOfTheKindOrAnItem) {
   Tap("WeaponSkillLevelUpPopup", "OnClick_LevelUpBtn");
   EXPECT_EQ(weapon->SkillLv, 2);
   EXPECT_EQ(run.info().GetItemIDCount(1042), 0);
+}
+
+TEST_F(EquipmentTest, ALessonLeadsThroughASupportersRise) {
+  const auto card = Card(4);
+  run.info().GetMainChar()->EquipCard[0] = card->CardUID;
+  run.server().AddItem(1011, 12);
+  AppMgr::Instance().configData->_Tutorial = true;
+  run.info().UserData().SetTutorial(+eTutorialState::TUTORIAL_STATE_CardLevelUp, 1);
+  GameSupport::ShowTutorial();
+  Seconds(1);
+  int last = 0;
+  for (int tries = 0; tries < 40; ++tries) {
+    auto* lesson = Screens().GetActiveUI<UITutorialPopup>("TutorialPopup");
+    if (!lesson || !lesson->TutorialData()) break;
+    const auto* row = lesson->TutorialData();
+    FComponent* taught = row->Mask ? Screens().GetActiveUI(row->Popup) : nullptr;
+    const bool lit = !row->Mask || last == row->ID || (taught && taught->object().Child(row->PopupObject));
+    EXPECT_TRUE(lit) << row->ID;
+    last = row->ID;
+    lesson->OnClickMaskBtn();
+    Seconds(1);
+  }
+  EXPECT_EQ(last, 211);  // its last row
+  EXPECT_GT(card->Level, 1);
 }
 
 }  // namespace
