@@ -80,7 +80,7 @@ bool UICardInfoPopup::Take(std::int64_t uid, int row) {
 
 void UICardInfoPopup::InitComponent() {
   Base::InitComponent();
-  _bLarge = false;
+  if (std::exchange(_bLarge, false)) RewindAnimation(kLarge);
 }
 
 // ---- What it shows

@@ -178,7 +178,14 @@ TEST_F(EquipmentTest, ASupporterRisesToItsHighestLevelAndNoFurther) {
   const auto card = Card(4), same = Card(4);
   const int highest = GameSupport::GetMaxLevelCard(*card);
   run.server().AddItem(1014, 20);  // far too much
+  const FComponent* details = Open("CardInfoPopup", Param::CardUID, card->CardUID);
+  const SceneObject* picture = details->object().Child("Root/Picture");
+  Tap("CardInfoPopup", "OnClick_CardBtn");
+  EXPECT_GT(picture->local().scale.x, 1);
+  Tap("CardInfoPopup", "OnClick_BackBtn");
+  Seconds(0.5f);
   Open("CardInfoPopup", Param::CardUID, card->CardUID);
+  EXPECT_EQ(picture->local().scale.x, 1);
   Tap("CardInfoPopup", "OnClick_LevelUpBtn");
   Tap("CardLevelUpPopup", "OnClick_MaterialChangeBtn");
   EXPECT_EQ(Cells("CardLevelUpPopup"), 0);  // one of its own kind raises its skill
