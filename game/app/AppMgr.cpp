@@ -123,7 +123,9 @@ void AppMgr::FitQualityToFrameRate(float framesPerSecond) {
   sampledRates_ = 0;
   FSaveData& options = FSaveData::Instance();
   int level = average <= 20 ? 0 : average <= 40 ? 1 : 2;
-  if (average > 55 || level == options.Graphic) return;
+  // At the lowest level 30 frames are all there can be. That mustn't bring back what was too much before.
+  if (level < options.Graphic) tooMuch_ = options.Graphic;
+  if (average > 55 || level == options.Graphic || level >= tooMuch_) return;
   options.Graphic = options.Frame = level;
   Preferences::SetInt("FSaveData_Graphic", level);
   Preferences::SetInt("FSaveData_Frame", level);

@@ -106,4 +106,5 @@ class AppMgr : public MonoSingleton<AppMgr> {
   float sampleTime_ = 0;  // of the frame-rate sample being taken
   int sampleFrames_ = 0, samples_ = 0;
   float sampledRates_ = 0;  // their sum
+  int tooMuch_ = 3;         // the lowest level that was too slow in this run
 };

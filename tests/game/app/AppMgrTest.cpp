@@ -161,6 +161,8 @@ TEST(AppMgrTest, TheSavedQualityHoldsAndTheTutorialFitsItToTheMachine) {
   EXPECT_EQ(FSaveData::Instance().Frame, 0);
   EXPECT_EQ(run(64), 0);
   EXPECT_EQ(run(32), 1);
+  EXPECT_EQ(run(16), 0);
+  EXPECT_EQ(run(32), 0) << "it was too slow before";
 }
 
 TEST(AppMgrTest, PackagesLieWhereTheLoadTypeSays) {
