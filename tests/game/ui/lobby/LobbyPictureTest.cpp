@@ -5,6 +5,7 @@
 #include "game/data/GameClientTable_Guides.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/GemData.h"
+#include "game/data/MissionData.h"
 #include "game/data/RewardData.h"
 #include "game/data/StageClearData.h"
 #include "game/data/Tables.h"
@@ -111,6 +112,20 @@ TEST_F(LobbyGallery, TheOptions) {
     Shot(screen);
     Lobby()->HideUI(screen, false);
   }
+}
+
+TEST_F(LobbyGallery, TheWeeksMissions) {
+  WeekMissionData& week = GameInfo::Instance().WeekMissionData();
+  week.fMissionRemainCntSlot = {4, 0, 0, 0, 2, 10, 0};
+  week.fMissionRewardFlag = 0b10001110;
+  Lobby()->ShowUI("WeeklyMissionPopup", true);
+  Frames(6);
+  Shot("WeeklyMissionPopup");
+  week.fMissionRemainCntSlot = {};
+  week.fMissionRewardFlag = 0b10111110;
+  Lobby()->Renewal("WeeklyMissionPopup");
+  Frames(3);
+  Shot("WeeklyMissionPopup-bonus");
 }
 
 TEST_F(LobbyGallery, TheHeroines) {

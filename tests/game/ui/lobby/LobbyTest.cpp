@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Random.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Body.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
@@ -15,6 +16,7 @@
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/GameTable_Stages.h"
+#include "game/data/MissionData.h"
 #include "game/data/StageClearData.h"
 #include "game/data/Tables.h"
 #include "game/room/dispatch/Dispatch.h"
@@ -230,6 +232,43 @@ TEST_F(LobbyTest, AHeroineBuysACostumeAndWearsIt) {
   costumes->ListItem()[0].mGameObject->Own<PushButton>()->Tap();
   Tap("CharInfoPanel", "OnClickTab", 0);
   EXPECT_EQ(worn(), 1002);
+}
+
+TEST_F(LobbyTest, AMissionBringsItsRewardOnceItIsDone) {
+  WeekMissionData& week = run.info().WeekMissionData();
+  week.fMissionRemainCntSlot[1] = 0;
+  Tap("MainPanel", "OnClick_WeeklyMission");
+  ASSERT_TRUE(Screens().IsActiveUI("WeeklyMissionPopup"));
+  const auto* missions = Screens().GetActiveUI("WeeklyMissionPopup")->object().Below<FList>();
+  const auto take = [&](std::size_t mission) {
+    PushButton* button = ButtonFor(*missions->ListItem()[mission].mGameObject, "OnClick_ReciveBtn");
+    if (!button || !button->Live()) return false;
+    button->Tap();
+    Seconds(1);
+    return true;
+  };
+  EXPECT_FALSE(take(0));
+  EXPECT_TRUE(take(1));
+  EXPECT_EQ(week.fMissionRewardFlag, 0b10u);
+  EXPECT_TRUE(Screens().IsActiveUI("RewardSpecialPopup"));
+  Screens().HideUI("RewardSpecialPopup", false);
+  EXPECT_FALSE(take(1));  // not twice
+
+  // The screen may take a mission for done; who keeps the account doesn't.
+  Input::InjectKey(Key::kNumpad0, true);
+  Seconds(0.1f);
+  EXPECT_TRUE(take(0));
+  EXPECT_EQ(week.fMissionRewardFlag, 0b10u);
+  EXPECT_FALSE(Screens().IsActiveUI("RewardSpecialPopup"));
+
+  // The second reward opens a bonus, which is taken with the next tap.
+  week.fMissionRemainCntSlot[4] = 0;
+  Screens().Renewal("WeeklyMissionPopup");
+  Tap("WeeklyMissionPopup", "OnClick_ComplateAllreciveBtn");
+  EXPECT_EQ(week.fMissionRewardFlag, 0b10010u);
+  Screens().HideUI("RewardSpecialPopup", false);
+  Tap("WeeklyMissionPopup", "OnClick_ComplateReward", 1);
+  EXPECT_EQ(week.fMissionRewardFlag, 0b10010010u);
 }
 
 TEST_F(LobbyTest, ThirtyEntriesLeaveNothingBehind) {
