@@ -16,6 +16,7 @@
 #include "game/ui/character/UICharInfoPanel.h"
 #include "game/ui/framework/UIHoldGauge.h"
 #include "game/ui/lobby/UIStoryPanel.h"
+#include "game/ui/store/UIGachaPanel.h"
 #include "game/ui/title/UITutorialPopup.h"
 #include "tests/support/ScreenStage.h"
 
@@ -237,6 +238,38 @@ TEST_F(LobbyGallery, WeaponsGemsAndSupportersGrow) {
     Pass(16);
     Shot(screen);
     Lobby()->HideUI(screen, false);
+  }
+}
+
+TEST_F(LobbyGallery, Summons) {
+  GameInfo& info = GameInfo::Instance();
+  info.UserData().Goods[+eGOODSTYPE::CASH] = 5'000;
+  NetLocalSvr::Instance().AddItem(2003, 4);
+  Lobby()->SetPanelType(LobbyUIManager::ePANELTYPE::GACHA);
+  Pass(14);
+  auto* panel = Lobby()->GetUI<UIGachaPanel>("GachaPanel");
+  for (const int tab : {0, 3, 4, 5, 6}) {
+    panel->SetSeleteTab(tab);
+    Pass(4);
+    Shot("summon-" + std::to_string(tab));
+  }
+  panel->SetSeleteTab(3);
+  panel->OnClick_GachaBtnUnit_01();
+  Pass(8);
+  Shot("BuyPopup");
+  Lobby()->GetUI("BuyPopup")->Call("OnClick_BuyBtn");
+  Pass(10);
+  Shot("GachaResultPopup");
+  Lobby()->HideUI("GachaResultPopup", false);
+  for (const char* name : {"GachaConfirmPopup", "GachaGreetingsPopup"}) {
+    std::vector<RewardData>& rewards = info.RewardList();
+    constexpr int kTalks = 8;  // a card with a greeting
+    rewards = {{NetLocalSvr::Instance().AddCard(kTalks), +eREWARDTYPE::CARD, kTalks, 1, false}};
+    UIValue::Instance().SetValue(UIValue::EParamType::GachaRewardIndex, 0);
+    Lobby()->ShowUI(name, false);
+    Pass(30);
+    Shot(name);
+    Lobby()->HideUI(name, false);
   }
 }
 

@@ -37,6 +37,7 @@
 #include "game/ui/lobby/NotificationManager.h"
 #include "game/ui/lobby/UIMainPanel.h"
 #include "game/ui/lobby/UITopPanel.h"
+#include "game/ui/store/UIGachaPanel.h"
 #include "tests/support/OfflineAccount.h"
 
 namespace {
@@ -126,6 +127,45 @@ TEST_F(LobbyTest, TapsOpenScreensAndTheBackKeyLeadsOut) {
   EXPECT_FALSE(Screens().IsActiveUI("MessagePopup"));
   Back();
   EXPECT_TRUE(Screens().IsActiveUI("MessagePopup"));  // whether to quit
+}
+
+TEST_F(LobbyTest, APlayerSummonsOnceAndTenTimesForWhatIsShownAndNotWithoutIt) {
+  std::int64_t& crystals = run.Goods(eGOODSTYPE::CASH);
+  crystals = 200;
+  UIValue::Instance().SetValue(UIValue::EParamType::GachaTab, std::string("CASH"));
+  Tap("MainPanel", "OnClick_GachaBtn");
+  Seconds(1);
+  const auto draw = [this](const char* button) {
+    Tap("GachaPanel", button);
+    Tap("BuyPopup", "OnClick_BuyBtn");
+    Seconds(1);
+    ASSERT_TRUE(Screens().IsActiveUI("GachaResultPopup"));
+    for (int greetings = 0; greetings < 10 && !Screens().GetActiveUI("GachaResultPopup")->IsBackButton(); ++greetings) {
+      Tap("GachaResultPopup", "OnClick_NextBtn");
+      for (int taps = 0; taps < 40 && Screens().IsActiveUI("GachaGreetingsPopup"); ++taps)
+        Tap("GachaGreetingsPopup", "OnClick_NextBtn");
+    }
+    Back();
+    EXPECT_FALSE(Screens().IsActiveUI("GachaResultPopup"));
+  };
+  const auto shown = [](int button) {
+    const UIGachaBtnUnit& draws = *Screens().GetUI<UIGachaPanel>("GachaPanel")->kGachaBtnUnitList[button];
+    return (draws.kSale->Live() ? draws.kSaleGoodsUnit : draws.kBasicGoodsUnit)->kTextLabel->text;
+  };
+
+  EXPECT_EQ(shown(0), "30");
+  draw("OnClick_GachaBtnUnit_00");
+  EXPECT_EQ(crystals, 170);
+  EXPECT_EQ(run.info().RewardList().size(), 1U);
+
+  EXPECT_EQ(shown(1), "150") << "today's first ten are on sale";
+  draw("OnClick_GachaBtnUnit_01");
+  EXPECT_EQ(crystals, 20);
+  EXPECT_EQ(run.info().RewardList().size(), 10U);
+
+  Tap("GachaPanel", "OnClick_GachaBtnUnit_00");
+  EXPECT_FALSE(Screens().IsActiveUI("BuyPopup"));
+  EXPECT_TRUE(Screens().IsActiveUI("MessagePopup")) << "it offers crystals";
 }
 
 TEST_F(LobbyTest, AHeroineStandsBeforeTheCameraOfHerScreen) {
