@@ -49,6 +49,7 @@ class UIGachaResultPopup : public FComponent, public ItemSlotOwner {
 
   std::vector<bool> _newlist;  // which were new: greeting the player ends that
   Ref<SceneObject> DesireEff;
+  bool _bIsActiveEff = false;  // it was shown for this draw
 };
 DESCRIBE(UIGachaResultPopup, kNewCardLabel, kBackBtn, kNextBtn, kCloseBtn, kReBtn, kMileage, kPointGoodsUnit, kDesire,
          kDesireGoodsUnit, kDesirePointMaxObj, kItemList)
@@ -85,7 +86,7 @@ void UIGachaResultPopup::InitComponent() {
   kCloseBtn.Show(!greets);
   kReBtn.Show(!greets && !GameSupport::IsTutorial() && !(_manager && _manager->IsActiveUI("PackagePopup")));
   LobbyCurtain::ShowCursor();
-  if (info.RewardGachaDesirePoint > 0 && DesireEff) DesireEff->SwitchOn(true);
+  if (info.RewardGachaDesirePoint > 0 && DesireEff && !std::exchange(_bIsActiveEff, true)) DesireEff->SwitchOn(true);
 }
 
 void UIGachaResultPopup::Renewal(bool bChildren) {
@@ -135,6 +136,7 @@ void UIGachaResultPopup::OnClick_ReBtn() {
   auto* draws = _manager ? _manager->GetActiveUI<UIGachaPanel>("GachaPanel") : nullptr;
   if (!draws) return;
   _newlist.clear();
+  _bIsActiveEff = false;
   SetUIActive(false, true);
   draws->ReGacha();
 }
@@ -144,6 +146,7 @@ void UIGachaResultPopup::OnClickClose() {
   if (bClose()) return;
   DesireEffectHide();
   _newlist.clear();
+  _bIsActiveEff = false;
   Base::OnClickClose();
   if (!GameSupport::IsTutorial() || GameInfo::Instance().UserData().GetTutorialState() != kDrawLesson) return;
   UIValue::Instance().SetValue(EParamType::TutorialState, kLessonBehindIt);

@@ -254,6 +254,10 @@ TEST_F(LobbyGallery, Summons) {
     Shot("summon-" + std::to_string(tab));
   }
   panel->SetSeleteTab(3);
+  panel->OnClick_PercentageBtn();
+  Pass(8);
+  Shot("GachaDetailPopup");
+  Lobby()->HideUI("GachaDetailPopup", false);
   panel->OnClick_GachaBtnUnit_01();
   Pass(8);
   Shot("BuyPopup");
