@@ -145,6 +145,7 @@ void Paint(Atlas& atlas, Canvas& canvas) {
   canvas.Sprite(atlas, "close", 48, 48, 0, Stroke({{Vec2{-12, -12}, Vec2{12, 12}}, {Vec2{-12, 12}, Vec2{12, -12}}}, 5));
   canvas.Sprite(atlas, "back", 48, 48, 0, Stroke({{Vec2{7, 14}, Vec2{-7, 0}}, {Vec2{-7, 0}, Vec2{7, -14}}}, 5));
   canvas.Sprite(atlas, "next", 48, 48, 0, Stroke({{Vec2{-7, 14}, Vec2{7, 0}}, {Vec2{7, 0}, Vec2{-7, -14}}}, 5));
+  canvas.Sprite(atlas, "up", 48, 48, 0, Stroke({{Vec2{-14, -7}, Vec2{0, 7}}, {Vec2{0, 7}, Vec2{14, -7}}}, 5));
   canvas.Sprite(atlas, "down", 48, 48, 0, Stroke({{Vec2{-14, 7}, Vec2{0, -7}}, {Vec2{0, -7}, Vec2{14, 7}}}, 5));
   canvas.Sprite(atlas, "check", 48, 48, 0,
                 Stroke({{Vec2{-14, 1}, Vec2{-4, -10}}, {Vec2{-4, -10}, Vec2{14, 11}}}, 5.5f));

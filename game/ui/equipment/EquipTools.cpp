@@ -2,6 +2,7 @@
 
 #include "engine/scene/Clock.h"
 #include "game/app/ResourceMgr.h"
+#include "game/data/BadgeData.h"
 #include "game/data/CardData.h"
 #include "game/data/CharData.h"
 #include "game/data/FacilityData.h"
@@ -10,6 +11,7 @@
 #include "game/data/GameTable_Items.h"
 #include "game/data/GameTable_Rooms.h"
 #include "game/data/GemData.h"
+#include "game/data/ItemData.h"
 #include "game/data/WeaponData.h"
 #include "game/rules/GameSupport.h"
 #include "game/rules/RuleTools.h"
@@ -27,6 +29,12 @@ std::int64_t UidOf(const CardData& card) {
 }
 std::int64_t UidOf(const GemData& gem) {
   return gem.GemUID;
+}
+std::int64_t UidOf(const ItemData& item) {
+  return item.ItemUID;
+}
+std::int64_t UidOf(const BadgeData& badge) {
+  return badge.BadgeUID;
 }
 
 // Things without a row are none: screens show what rows tell.

@@ -11,10 +11,12 @@
 #include "game/ui/framework/UIGaugeUnit.h"
 #include "game/ui/framework/UIStatusUnit.h"
 
+struct BadgeData;
 struct CardData;
 struct CharData;
 struct FacilityData;
 struct GemData;
+struct ItemData;
 struct WeaponData;
 
 // What the screens of weapons, gems and supporters have in common.
@@ -22,6 +24,8 @@ struct WeaponData;
 std::int64_t UidOf(const WeaponData& weapon);
 std::int64_t UidOf(const CardData& card);
 std::int64_t UidOf(const GemData& gem);
+std::int64_t UidOf(const ItemData& item);
+std::int64_t UidOf(const BadgeData& badge);
 template <class T>
 std::vector<std::int64_t> UidsOf(const RecordList<T>& things) {  // 0 for none
   std::vector<std::int64_t> uids;

@@ -15,8 +15,8 @@
 #include "game/ui/equipment/UIEquipInfoPopup.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIStatusUnit.h"
+#include "game/ui/inventory/UIItemPanel.h"
 #include "game/ui/lobby/LobbyUIManager.h"
-#include "game/ui/lobby/UIItemPanel.h"
 #include "game/ui/lobby/UIMainPanel.h"
 
 class UICardInfoPopup : public UIEquipInfoPopup {

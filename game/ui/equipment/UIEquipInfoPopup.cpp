@@ -5,7 +5,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/ui/equipment/EquipTools.h"
 #include "game/ui/framework/Texts.h"
-#include "game/ui/lobby/UIItemPanel.h"
+#include "game/ui/inventory/UIItemPanel.h"
 
 using Param = UIValue::EParamType;
 

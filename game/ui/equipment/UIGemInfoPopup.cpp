@@ -8,7 +8,7 @@
 #include "game/ui/equipment/UIGemOptUnit.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIStatusUnit.h"
-#include "game/ui/lobby/UIItemPanel.h"
+#include "game/ui/inventory/UIItemPanel.h"
 
 class UIGemInfoPopup : public UIEquipInfoPopup {
   CLASS(UIGemInfoPopup, UIEquipInfoPopup)

@@ -13,7 +13,7 @@
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIItemListSlot.h"
 #include "game/ui/framework/UIStatusUnit.h"
-#include "game/ui/lobby/UIItemPanel.h"
+#include "game/ui/inventory/UIItemPanel.h"
 
 using Param = UIValue::EParamType;
 

@@ -7,7 +7,7 @@
 #include "game/data/RewardData.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/UIGoodsUnit.h"
-#include "game/ui/lobby/UIItemPanel.h"
+#include "game/ui/inventory/UIItemPanel.h"
 
 struct BadgeData;
 struct CardData;

@@ -23,86 +23,13 @@
 #include "game/ui/framework/UIMessageToastPopup.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 #include "game/ui/title/UITutorialPopup.h"
-#include "tests/support/OfflineAccount.h"
+#include "tests/support/LobbyVisit.h"
 
 namespace {
 
 using Param = UIValue::EParamType;
 
-// The lobby, and a player who has won things to spend.
-class EquipmentTest : public testing::Test {
- protected:
-  EquipmentTest() {
-    const auto packages = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
-    for (const char* name : {"unit", "item", "icon", "sound"})
-      AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(packages / name));
-    AppMgr::Instance().configData->_Tutorial = false;
-    if (run.info().CharList().empty()) run.info().Send_ReqAddCharacter(1, run.Answer());
-    AppMgr::Instance().SceneType = AppMgr::eSceneType::Title;
-    AppMgr::Instance().LoadScene(AppMgr::eSceneType::Lobby, "Lobby");
-    Seconds(5);
-    run.Goods(eGOODSTYPE::GOLD) = 100'000;
-    run.info().ItemList().clear();
-    run.info().CardList().clear();
-    run.info().GemList().clear();
-  }
-
-  void Seconds(float seconds) {
-    for (; seconds > 0; seconds -= 0.05f) run.engine.Frame(0.05f);
-  }
-  static LobbyUIManager& Screens() { return *LobbyUIManager::Instance(); }
-  FComponent* Open(const char* screen, Param key, std::int64_t value) {
-    UIValue::Instance().SetValue(key, value);
-    FComponent* open = Screens().ShowUI(screen, true);
-    Seconds(0.5f);
-    return open;
-  }
-  static PushButton* Button(const char* screen, const char* operation, int argument = 0) {
-    const FComponent* open = Screens().GetActiveUI(screen);
-    return open ? ButtonFor(open->object(), operation, argument) : nullptr;
-  }
-  static bool Offers(const char* screen, const char* operation) {
-    const PushButton* button = Button(screen, operation);
-    return button && button->Live();
-  }
-  void Tap(const char* screen, const char* operation, int argument = 0) {
-    PushButton* button = Button(screen, operation, argument);
-    ASSERT_TRUE(button && button->Live()) << screen << " " << operation;
-    button->Tap();
-    Seconds(0.3f);
-  }
-  void TapCell(const char* screen, std::size_t index) {
-    const auto* list = Screens().GetActiveUI(screen)->object().Below<FList>();
-    ASSERT_LT(index, list->ListItem().size());
-    list->ListItem()[index].mGameObject->Own<PushButton>()->Tap();
-    Seconds(0.3f);
-  }
-  static int Cells(const char* screen) {
-    return Screens().GetActiveUI(screen)->object().Below<FList>()->TotalItemCount();
-  }
-  // What the last toast says; it is gone then.
-  std::string Told() {
-    auto* toast = Screens().GetActiveUI<UIMessageToastPopup>("MessageToastPopup");
-    if (!toast) return "";
-    std::string text = toast->kTextLabel->text;
-    Seconds(4);
-    return text;
-  }
-  static std::string Says(int text, const TextArguments& arguments = {}) {
-    return FLocalizeString::Instance().GetText(text, arguments);
-  }
-  std::shared_ptr<WeaponData> Weapon(int row) { return run.info().GetWeaponData(run.server().AddWeapon(row)); }
-  std::shared_ptr<CardData> Card(int row) { return run.info().GetCardData(run.server().AddCard(row)); }
-  std::shared_ptr<GemData> Gem(int row) { return run.info().GetGemData(run.server().AddGem(row)); }
-  void GiveItems(const GameTable::ItemReqList::Param& cost) {
-    std::vector<int> ids, counts;
-    GameSupport::SetMatList(cost, ids, counts);
-    for (std::size_t i = 0; i < ids.size(); ++i) run.server().AddItem(ids[i], counts[i]);
-  }
-  std::int64_t& Gold() { return run.Goods(eGOODSTYPE::GOLD); }
-
-  OfflineAccount run;
-};
+class EquipmentTest : public LobbyVisit {};
 
 TEST_F(EquipmentTest, AHeroinesWeaponRisesByItemsAndOtherWeapons) {
   const auto heroine = run.info().CharList().front();

@@ -5,6 +5,7 @@
 #include "game/data/GameClientTable_Guides.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/GemData.h"
+#include "game/data/ItemData.h"
 #include "game/data/MissionData.h"
 #include "game/data/RewardData.h"
 #include "game/data/StageClearData.h"
@@ -15,6 +16,7 @@
 #include "game/ui/character/RenderTargetWeapon.h"
 #include "game/ui/character/UICharInfoPanel.h"
 #include "game/ui/framework/UIHoldGauge.h"
+#include "game/ui/inventory/UIItemPanel.h"
 #include "game/ui/lobby/UIStoryPanel.h"
 #include "game/ui/store/UIGachaPanel.h"
 #include "game/ui/title/UITutorialPopup.h"
@@ -302,6 +304,46 @@ TEST_F(LobbyGallery, HeroinesAndWeaponsBeforeTheirCameras) {
     Pass(4);
     Shot("view-" + std::to_string(row.ID));
   }
+}
+
+TEST_F(LobbyGallery, TheInventory) {
+  NetLocalSvr& account = NetLocalSvr::Instance();
+  std::int64_t item = 0;
+  for (int row : {1001, 1002, 1003, 1004, 1104}) account.AddWeapon(row);
+  for (int row : {2, 3, 4, 6}) account.AddCard(row);
+  for (int row : {111, 122, 133}) account.AddGem(row);
+  for (int row : {1001, 1002, 1011, 1021, 1044, 1056}) account.AddItem(row, 12);
+  for (const auto& stack : GameInfo::Instance().ItemList()) item = stack->ItemUID;
+  Lobby()->SetPanelType(LobbyUIManager::ePANELTYPE::ITEM);
+  Pass(14);
+  Shot("inventory");
+  auto* inventory = Lobby()->GetUI<UIItemPanel>("ItemPanel");
+  inventory->OnClick_ItemMenu01Btn();
+  inventory->OnClick_AutoMatBtn();
+  Pass(4);
+  Shot("inventory-sale");
+  inventory->OnClick_SellOK();
+  Pass(8);
+  Shot("SellPopup");
+  Lobby()->HideUI("SellPopup", false);
+  inventory->OnClick_ItemMenu02Btn();
+  Pass(4);
+  Shot("inventory-lock");
+  inventory->kMainTab->OnClickTab(3);
+  inventory->OnClick_ItemMenu01Btn();
+  inventory->SeleteItem(item);
+  Pass(4);
+  Shot("inventory-items");
+  UIValue::Instance().SetValue(UIValue::EParamType::ItemUID, item);
+  Lobby()->ShowUI("ItemInfoPopup", true);
+  Pass(8);
+  Shot("ItemInfoPopup");
+  Lobby()->GetUI("ItemInfoPopup")->Call("OnClick_AcquisitionTabBtn");
+  Pass(2);
+  Shot("ItemInfoPopup-where");
+  Lobby()->GetUI("ItemInfoPopup")->Call("OnClick_SelBtn");
+  Pass(8);
+  Shot("SellSinglePopup");
 }
 
 TEST_F(LobbyGallery, AHeroineOverTheWholeScreen) {
