@@ -8,9 +8,12 @@
 #include "game/data/ItemData.h"
 #include "game/data/MissionData.h"
 #include "game/data/RewardData.h"
+#include "game/data/ServerData.h"
 #include "game/data/StageClearData.h"
 #include "game/data/Tables.h"
+#include "game/data/UserData.h"
 #include "game/offline/NetLocalSvr.h"
+#include "game/rules/GameSupport.h"
 #include "game/ui/character/CharViewer.h"
 #include "game/ui/character/RenderTargetChar.h"
 #include "game/ui/character/RenderTargetWeapon.h"
@@ -48,6 +51,7 @@ class LobbyGallery : public testing::Test {
     info.DoInitGame(false);
     info.Send_ReqLogin({});
     if (info.CharList().empty()) info.Send_ReqAddCharacter(1, {});
+    info.UserData().LoginBonusRecentDate = GameSupport::GetCurrentServerTime();  // today's was seen
     app.SceneType = AppMgr::eSceneType::Title;
     app.LoadScene(AppMgr::eSceneType::Lobby, "Lobby");
     for (int frames = 0; !Lobby() || !Lobby()->IsActiveUI("MainPanel"); ++frames) {
@@ -129,6 +133,34 @@ TEST_F(LobbyGallery, TheWeeksMissions) {
   Lobby()->Renewal("WeeklyMissionPopup");
   Frames(3);
   Shot("WeeklyMissionPopup-bonus");
+}
+
+TEST_F(LobbyGallery, WhatALoginBrings) {
+  GameInfo& info = GameInfo::Instance();
+  info.UserData().LoginBonusGroupCnt = 3;
+  Lobby()->ShowDailyLoginPopup(false);
+  Frames(26);
+  Shot("DailyLoginBonusPopup");
+  auto progress = std::make_shared<GllaMissionData>();
+  progress->GroupID = 9;
+  progress->Count = 2;
+  info.GllaMissionList() = {progress};
+  for (std::size_t days : {3u, 5u, 15u}) {
+    auto& missions = info.ServerData().GuerrillaMissionList;
+    missions.clear();
+    while (missions.size() < days) {
+      auto mission = std::make_shared<GuerrillaMissionData>();
+      mission->GroupID = 9;
+      mission->StartDate = GameSupport::GetCurrentServerTime().AddDays(-2);
+      mission->EndDate = mission->StartDate.AddDays(20);
+      mission->RewardType = +eREWARDTYPE::GOODS;
+      mission->RewardValue = 1000;
+      missions.push_back(mission);
+    }
+    Lobby()->GetUI("DailyLoginBonusPopup")->Call("InitGuerrillaLoginPopup", {9, 0, {}});
+    Frames(26);
+    Shot("DailyLoginBonusPopup-" + std::to_string(days));
+  }
 }
 
 TEST_F(LobbyGallery, TheHeroines) {

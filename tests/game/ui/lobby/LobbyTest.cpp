@@ -19,6 +19,7 @@
 #include "game/data/MissionData.h"
 #include "game/data/StageClearData.h"
 #include "game/data/Tables.h"
+#include "game/data/UserData.h"
 #include "game/room/dispatch/Dispatch.h"
 #include "game/rules/GameSupport.h"
 #include "game/ui/character/RenderTargetChar.h"
@@ -53,6 +54,7 @@ class LobbyTest : public testing::Test {
       AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(packages / name));
     AppMgr::Instance().configData->_Tutorial = false;
     if (run.info().CharList().empty()) run.info().Send_ReqAddCharacter(1, run.Answer());
+    run.info().UserData().LoginBonusRecentDate = GameSupport::GetCurrentServerTime();  // today's was seen
     Enter(AppMgr::eSceneType::Title);
   }
 
@@ -309,6 +311,27 @@ TEST_F(LobbyTest, AMissionBringsItsRewardOnceItIsDone) {
   Screens().HideUI("RewardSpecialPopup", false);
   Tap("WeeklyMissionPopup", "OnClick_ComplateReward", 1);
   EXPECT_EQ(week.fMissionRewardFlag, 0b10010010u);
+}
+
+TEST_F(LobbyTest, TheFirstLoginOfADayShowsWhatItBrings) {
+  UserData& user = run.info().UserData();
+  user.LoginBonusGroupCnt = 2;
+  user.LoginBonusRecentDate = user.LoginBonusRecentDate.AddDays(-1);
+  AppMgr::Instance().SceneType = AppMgr::eSceneType::Title;
+  AppMgr::Instance().LoadScene(AppMgr::eSceneType::Lobby, "Lobby");
+  for (int i = 0; i < 100 && !Screens().IsActiveUI("DailyLoginBonusPopup"); ++i) Seconds(0.05f);
+  const FComponent* popup = Screens().GetActiveUI("DailyLoginBonusPopup");
+  ASSERT_TRUE(popup);
+  const auto stamped = [&](const char* day) { return popup->object().Child("Root/Seven/Marks")->Child(day)->Live(); };
+  EXPECT_EQ(user.LoginBonusGroupCnt, 3);
+  EXPECT_TRUE(stamped("1") && stamped("2"));
+  EXPECT_FALSE(stamped("3"));
+  Tap("DailyLoginBonusPopup", "OnClick_BGBtn");  // doesn't wait for the stamp
+  EXPECT_TRUE(stamped("3"));
+  EXPECT_FALSE(stamped("4"));
+  EXPECT_TRUE(Screens().IsActiveUI("DailyLoginBonusPopup"));
+  Tap("DailyLoginBonusPopup", "OnClick_BGBtn");
+  EXPECT_FALSE(Screens().IsActiveUI("DailyLoginBonusPopup"));
 }
 
 TEST_F(LobbyTest, ThirtyEntriesLeaveNothingBehind) {
