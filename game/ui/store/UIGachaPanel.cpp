@@ -128,7 +128,7 @@ void UIGachaPanel::Renewal(bool bChildren) {
   _BannerListInstance->RefreshNotMove();
   _TicketGachaListInstance->RefreshNotMove();
   for (const Part<UIGachaBtnUnit>& button : kGachaBtnUnitList) button.Show(false);
-  kGachaGaugeObj.Show(false);
+  for (const auto& part : {kGachaGaugeObj, kGuerrillaReward1, kGuerrillaReward2}) part.Show(false);
   if (_selectTab >= TabCount()) return;
 
   const GachaTabParam& tab = _gachatablist[_selectTab];
@@ -196,22 +196,32 @@ void UIGachaPanel::SetGachaGuerrillaMission(const GachaTabParam& tab) {
   const DisplayGoods* display = Tables::Client().FindStoreDisplayGoods(tab.StoreID1);
   const GameTable::Store::Param* store = display ? Tables::Game().FindStore(display->StoreID) : nullptr;
   if (!store) return;
-  const GuerrillaMissionData* last = nullptr;
+  RecordList<GuerrillaMissionData> missions;
   int goal = 0, progress = 0;
   for (const auto& mission : GameInfo::Instance().ServerData().GuerrillaMissionList) {
     if (mission->Type != "GM_BuyStoreGacha_Cnt" || mission->Condition != store->ProductIndex) continue;
-    last = mission.get();
+    missions.push_back(mission);
     goal = std::max(goal, mission->Count);
     const auto counted = FirstRecord(GameInfo::Instance().GllaMissionList(),
                                      [&](const GllaMissionData& one) { return one.GroupID == mission->GroupID; });
     if (counted) progress = std::max(progress, counted->Count);
   }
-  if (!last || goal <= 0 || !GameSupport::IsGuerrillaMissionTimeCheck(*last)) return;
+  if (missions.empty() || goal <= 0 || !GameSupport::IsGuerrillaMissionTimeCheck(*missions.back())) return;
   progress = std::min(progress, goal);
   kGachaGaugeObj.Show(true);
   kGachaGauge->InitGaugeUnit(static_cast<float>(progress) / static_cast<float>(goal));
   kGachaGauge->SetText(Text(kProgressOfGoal, {progress, goal}));
-  NOT_BUILT;  // the rows of their rewards
+  ShowGuerrillaRewards(missions);
+}
+
+// There is room for two.
+void UIGachaPanel::ShowGuerrillaRewards(const RecordList<GuerrillaMissionData>& missions) {
+  kGuerrillaReward1.Show(missions.size() == 1);
+  kGuerrillaReward2.Show(missions.size() == 2);
+  if (missions.size() == 1) kGurrillaRewardListSlot1->UpdateSlot(missions[0]);
+  if (missions.size() != 2) return;
+  for (std::size_t i = 0; i < std::min(missions.size(), kGurrillaRewardListSlot2.size()); ++i)
+    kGurrillaRewardListSlot2[i]->UpdateSlot(missions[i]);
 }
 
 // ---- A draw: pressed, confirmed, answered and played

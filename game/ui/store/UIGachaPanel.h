@@ -9,6 +9,7 @@
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/UIGaugeUnit.h"
 #include "game/ui/store/UIGachaBtnUnit.h"
+#include "game/ui/store/UIGachaGuerrilaRewardSlot.h"
 
 class UIBannerSlot;
 class UIGachaTicketListSlot;
@@ -40,6 +41,10 @@ class UIGachaPanel : public FComponent {
   Part<FList> _BannerListInstance, _TicketGachaListInstance;
   Part<SceneObject> kGachaGaugeObj;
   Part<UIGaugeUnit> kGachaGauge;
+  Part<SceneObject> kGuerrillaReward1;  // one reward for many draws, or two
+  Part<UIGachaGuerrilaRewardSlot> kGurrillaRewardListSlot1;
+  Part<SceneObject> kGuerrillaReward2;
+  std::vector<Part<UIGachaGuerrilaRewardSlot>> kGurrillaRewardListSlot2;
   std::vector<Part<SceneObject>> kTicketTypeOffObjs;
   Part<SceneObject> kDesireShopObj;
   Part<AtlasSprite> kDesireBGSpr;
@@ -72,6 +77,7 @@ class UIGachaPanel : public FComponent {
   void ShowBasic(const GachaTabParam& tab, bool animated);
   void ShowDesire(const GachaTabParam& tab);
   void SetGachaGuerrillaMission(const GachaTabParam& tab);
+  void ShowGuerrillaRewards(const RecordList<GuerrillaMissionData>& missions);
   void OnMsg_Purchase();
   void OnNetPurchase(int result, const PktMsgType* pktmsg);
   static void TakeRewards(const PktInfoStorePurchase& reply);
@@ -89,6 +95,7 @@ class UIGachaPanel : public FComponent {
   std::vector<const DisplayGoods*> _oriticketgachalist, _ticketgachalist;  // in pairs: one draw, and several
 };
 DESCRIBE(UIGachaPanel, kBasciGacha, kTicket, kBasicTex, kBasicSpr, kDate, kDateLabel, kGachaBtnUnitList,
-         _BannerListInstance, _TicketGachaListInstance, kGachaGaugeObj, kGachaGauge, kTicketTypeOffObjs, kDesireShopObj,
+         _BannerListInstance, _TicketGachaListInstance, kGachaGaugeObj, kGachaGauge, kGuerrillaReward1,
+         kGurrillaRewardListSlot1, kGuerrillaReward2, kGurrillaRewardListSlot2, kTicketTypeOffObjs, kDesireShopObj,
          kDesireBGSpr, kDesireGaugeUnit, kDesireGaugeMaxEff)
 OPERATIONS(UIGachaPanel, OnClick_GachaBtnUnit_00, OnClick_GachaBtnUnit_01, OnClick_PercentageBtn)

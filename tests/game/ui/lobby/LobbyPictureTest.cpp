@@ -279,10 +279,21 @@ TEST_F(LobbyGallery, Summons) {
   GameInfo& info = GameInfo::Instance();
   info.UserData().Goods[+eGOODSTYPE::CASH] = 5'000;
   NetLocalSvr::Instance().AddItem(2003, 4);
+  constexpr int kFirstPickup = 15'011, kGroup = 1;
+  for (const int order : {1, 2}) {
+    auto mission = std::make_shared<GuerrillaMissionData>(*info.ServerData().GuerrillaMissionList.front());
+    mission->EndDate = GameSupport::GetCurrentServerTime().AddDays(1);
+    mission->Condition = kFirstPickup;
+    mission->GroupID = kGroup;
+    mission->GroupOrder = order;
+    mission->Count = 50 + order * 50;
+    info.ServerData().GuerrillaMissionList.push_back(mission);
+  }
+  info.GllaMissionList().push_back(std::make_shared<GllaMissionData>(GllaMissionData{kGroup, 120, 1}));
   Lobby()->SetPanelType(LobbyUIManager::ePANELTYPE::GACHA);
   Pass(14);
   auto* panel = Lobby()->GetUI<UIGachaPanel>("GachaPanel");
-  for (const int tab : {0, 3, 4, 5, 6}) {
+  for (const int tab : {1, 0, 3, 4, 5, 6}) {
     panel->SetSeleteTab(tab);
     Pass(4);
     Shot("summon-" + std::to_string(tab));
