@@ -3,6 +3,7 @@
 
 #include "engine/scene/Scenes.h"
 #include "game/battle/world/BattleAreaManager.h"
+#include "game/data/CardData.h"
 #include "game/data/CharData.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Stages.h"
@@ -74,17 +75,16 @@ class Evening {
     }));
     ASSERT_TRUE(Until([to] { return LeavesResult(to); }));
   }
-  // The lesson behind the first victory puts a supporter at her side.
+  // The lessons behind the first victory put a supporter at her side, who learns something, too.
   void LearnAndGoToStory() {
     ASSERT_TRUE(Until([] {
       if (!TapNow("TutorialPopup", "OnClickMaskBtn")) TapNow("TutorialPopup", "OnClickBG");
       return !IsOpen("TutorialPopup");
     }));
-    EXPECT_NE(GameInfo::Instance().GetMainChar()->EquipCard[0], 0);
-    ASSERT_TRUE(Until([] {
-      if (!IsOpen("CharCardSeletePopup")) TapNow("TopPanel", "OnClick_BackBtn");
-      return IsOpen("MainPanel");
-    }));
+    const auto supporter = GameInfo::Instance().GetCardData(GameInfo::Instance().GetMainChar()->EquipCard[0]);
+    ASSERT_TRUE(supporter);
+    EXPECT_GT(supporter->Level, 1);
+    Tap("MailBoxPopup", "OnClick_closeBtn");
     GoToStory();
   }
   void GoToStory() {

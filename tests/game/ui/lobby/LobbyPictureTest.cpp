@@ -183,8 +183,11 @@ TEST_F(LobbyGallery, TheFirstLessons) {
   while (auto* lesson = Lobby()->GetActiveUI<UITutorialPopup>("TutorialPopup")) {
     if (!lesson->TutorialData()) break;
     Shot("lesson-" + std::to_string(lesson->TutorialData()->ID));
+    const auto* row = lesson->TutorialData();
     lesson->OnClickMaskBtn();
     Pass(12);
+    if (lesson->TutorialData() == row) lesson->Next();  // it waits for an answer, which only a tutorial gets
+    Pass(4);
   }
 }
 

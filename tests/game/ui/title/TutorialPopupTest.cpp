@@ -55,7 +55,7 @@ TEST_F(TutorialPopupTest, TapsLeadFromRowToRowAndDoWhatTheyTeach) {
 }
 
 TEST_F(TutorialPopupTest, TimeRunsAgainWhateverEndsTheLesson) {
-  auto& row = const_cast<GameClientTable::Tutorial::Param&>(*Tables::Client().FindTutorial(1001));
+  auto& row = const_cast<GameClientTable::Tutorial::Param&>(*Tables::Client().FindTutorial(124));
   const float usual = std::exchange(row.TimeScale, 0.f);
   ShowLesson(+eTutorialState::TUTORIAL_STATE_Mail);
   EXPECT_EQ(Clock::Scale(), 0);
