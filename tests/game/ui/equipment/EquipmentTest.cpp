@@ -288,7 +288,7 @@ TEST_F(EquipmentTest, ALessonLeadsThroughASupportersRise) {
     lesson->OnClickMaskBtn();
     Seconds(1);
   }
-  EXPECT_EQ(last, 211);  // its last row
+  EXPECT_EQ(last, 127);  // that of the mail, with which lessons end
   EXPECT_GT(card->Level, 1);
 }
 
