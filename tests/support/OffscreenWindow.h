@@ -8,8 +8,10 @@
 
 // For tests that look at pictures: a software context draws them, without a display.
 inline EngineSettings OffscreenWindow() {
-  // The driver forgets some of its memory when it is unloaded; kept to the end, it hides nothing from the leak checker.
-  [[maybe_unused]] static void* driver = dlopen("/usr/lib/x86_64-linux-gnu/dri/swrast_dri.so", RTLD_NOW);
+  // Drivers forget some of their memory when they are unloaded; kept to the end, they hide nothing from the leak
+  // checker.
+  [[maybe_unused]] static void* drivers[] = {dlopen("/usr/lib/x86_64-linux-gnu/dri/swrast_dri.so", RTLD_NOW),
+                                             dlopen("libEGL.so.1", RTLD_NOW)};
   setenv("SDL_VIDEODRIVER", "offscreen", 1);
   EngineSettings settings;
   settings.window = true;

@@ -18,7 +18,9 @@ struct LevelPiecesTest : testing::Test {
     std::string error;
     SceneObject* made = ObjectTemplate::Read(text, "Piece", nullptr, error);
     EXPECT_TRUE(made) << error;
-    return Copy(*made);
+    SceneObject* piece = Copy(*made);
+    RemoveNow(made);
+    return piece;
   }
   static SceneObject* Heroine(Vec3 at) {
     SceneObject* heroine = NewObject("Heroine");
