@@ -16,6 +16,7 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/equipment/EquipTools.h"
 #include "game/ui/framework/Texts.h"
+#include "game/ui/inventory/UIItemFilterPopup.h"
 #include "game/ui/inventory/UIItemPanel.h"
 
 // What the inventory lists, and in which order.
@@ -153,6 +154,8 @@ void UIItemPanel::Fill(RecordList<T>& list, const RecordList<T>& owned, bool fil
 
 void UIItemPanel::DefaultFilter() {
   _filters = {};
+  if (auto* popup = _manager ? _manager->GetUI<UIItemFilterPopup>("ItemFilterPopup") : nullptr)
+    popup->SetDefailtTab(true);
 }
 
 void UIItemPanel::InitComponent() {

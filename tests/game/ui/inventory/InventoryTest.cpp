@@ -1,4 +1,5 @@
 #include "game/data/GameConfig.h"
+#include "game/ui/inventory/UIItemFilterPopup.h"
 #include "game/ui/inventory/UIItemPanel.h"
 #include "tests/support/LobbyVisit.h"
 
@@ -106,6 +107,34 @@ TEST_F(InventoryTest, ThingsAreSortedAndNarrowedDown) {
                               eFilterFlag::ALL);
   EXPECT_EQ(std::ranges::count(Inventory().WeaponList(), low), 0);
   EXPECT_EQ(std::ranges::count(Inventory().WeaponList(), high), 1);
+}
+
+TEST_F(InventoryTest, AFilterHoldsUntilAnotherTabOpens) {
+  const auto low = Weapon(1002), high = Weapon(1004);
+  Screens().SetPanelType(LobbyUIManager::ePANELTYPE::ITEM);
+  Seconds(2);
+  const auto listed = [&](const auto& weapon) { return std::ranges::count(Inventory().WeaponList(), weapon) == 1; };
+  const auto open = [&] {
+    Tap("ItemPanel", "OnClick_FilterBtn");
+    Seconds(0.5f);
+    return Screens().GetActiveUI<UIItemFilterPopup>("ItemFilterPopup");
+  };
+  UIItemFilterPopup* filter = open();
+  ASSERT_TRUE(filter);
+  for (int taps = 0; taps < 2; ++taps)  // the last one stays chosen
+    ButtonFor(filter->kRareTab->object(), "OnClickTab", high->TableData->Grade)->Tap();
+  Tap("ItemFilterPopup", "OnClick_ConfirmBtn");
+  Seconds(0.5f);
+  EXPECT_TRUE(listed(high) && !listed(low));
+
+  // Then by heroine: another one's.
+  open();
+  filter->kWeaponTypeList->ListItem()[1].mGameObject->Own<PushButton>()->Tap();
+  Tap("ItemFilterPopup", "OnClick_ConfirmBtn");
+  Seconds(0.5f);
+  EXPECT_FALSE(listed(high));
+  TapTab(Tab::TabType_Weapon);
+  EXPECT_TRUE(listed(high) && listed(low));
 }
 
 }  // namespace

@@ -364,6 +364,13 @@ TEST_F(LobbyGallery, TheInventory) {
   Pass(14);
   Shot("inventory");
   auto* inventory = Lobby()->GetUI<UIItemPanel>("ItemPanel");
+  for (const int tab : {4, 2, 1, 0}) {
+    inventory->kMainTab->OnClickTab(tab);
+    Lobby()->ShowUI("ItemFilterPopup", true);
+    Pass(8);
+    Shot("ItemFilterPopup-" + std::to_string(tab));
+    Lobby()->HideUI("ItemFilterPopup", false);
+  }
   inventory->OnClick_ItemMenu01Btn();
   inventory->OnClick_AutoMatBtn();
   Pass(4);
