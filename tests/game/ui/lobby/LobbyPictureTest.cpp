@@ -40,8 +40,7 @@ class LobbyGallery : public testing::Test {
       if (file.is_regular_file() && name.find('.') == name.npos && name != "builtin")
         AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(file.path()));
     }
-    FLocalizeString::Language = GalleryLanguage();
-    FLocalizeString::Instance().InitLocalize(FLocalizeString::Language);
+    FLocalizeString::Instance().InitLocalize(GalleryLanguage());
 
     AppMgr& app = AppMgr::Instance();
     app.configData->_Tutorial = false;
