@@ -113,6 +113,7 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
 
   // The store: NetLocalSvr_Store.cpp
   void Proc_Purchase(int storeid, bool bfree, OnReceiveCallBack callback);
+  static bool Gives(const GameTable::Store::Param& row);  // not what only the server's days bring: packs and passes
 
   // Stages: NetLocalSvr_Stage.cpp
   void Proc_ReqStageStart(int stageid, std::int64_t charuid, OnReceiveCallBack callback);

@@ -124,6 +124,10 @@ bool NetLocalSvr::AddStoreProduct(const GameTable::Store::Param& row) {
   return AddReward(row.ProductType, row.ProductIndex, row.ProductValue);
 }
 
+bool NetLocalSvr::Gives(const GameTable::Store::Param& row) {
+  return row.ProductType <= +eREWARDTYPE::ITEM || row.ProductType == +eREWARDTYPE::PACKAGE;
+}
+
 void NetLocalSvr::Proc_Purchase(int storeid, bool bfree, OnReceiveCallBack callback) {
   GameInfo& account = Account();
   const GameTable::Store::Param* row = Tables::Game().FindStore(storeid);

@@ -5,6 +5,7 @@
 #include "game/battle/world/World.h"
 #include "game/net/connection/NETStatic.h"
 #include "game/net/connection/NetMgr.h"
+#include "game/net/protocols/RequestIds.h"
 #include "game/net/records/LoginRecords.h"
 #include "game/net/records/eVQNErrNum.h"
 #include "game/state/GameInfo.h"
@@ -53,6 +54,9 @@ void GameInfo::NotiCommonErr(std::uint64_t error) {
   using enum eVQNErrNum;
   using enum eTEXTID;
   WaitPopup::Hide();
+  const bool credits =
+      !_protocallist.empty() && _protocallist.front().PacketID == LobbyC2S::Common::ReqStorePurchaseInApp;
+  if (credits) IAPManager::Instance().FailToUnLock();
   ClearProtocolData();
   StopTimeOut();
 

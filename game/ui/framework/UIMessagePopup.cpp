@@ -195,31 +195,14 @@ void UIMessagePopup::OnClickBG() {
 }
 
 void UIMessagePopup::OnClick_IAPBtn() {
-  IAPManager& purchases = IAPManager::Instance();
   if (!_storeItem) return SetUIActive(false, m_Anim);
-  if (_storeItem->AOS_ID.empty() || purchases.IsBuying) return;
-  WaitPopup::Show(false);
-  purchases.IsBuying = true;
-  // Should the server not hear of it now, a later entry of the lobby sends the receipt again, with this id.
-  auto bought = [this, id = _storeItem->ID] {
-    Preferences::SetInt("IAPBuyStoreID", id);
-    Preferences::Wait();
-    GameInfo::Instance().Send_ReqStorePurchaseInApp(IAPManager::Instance().Receipt(), id,
-                                                    Bound(this, &UIMessagePopup::OnNet_StorePurchaseInApp));
-  };
-  auto failed = [this] {
-    IAPManager::Instance().FailToUnLock();
-    if (CallBack_IAPFailed) CallBack_IAPFailed();
+  const auto close = [this](const OnClickOKCallBack& answer) {
+    if (answer) answer();
     SetUIActive(false, m_Anim);
   };
-  purchases.BuyIAPProduct(_storeItem->AOS_ID, Bound(this, bought), Bound(this, failed));
-}
-
-void UIMessagePopup::OnNet_StorePurchaseInApp(int result, const PktMsgType*) {
-  if (result != 0) return;
-  IAPManager::Instance().ForgetPurchase();
-  if (CallBack_IAPSuccess) CallBack_IAPSuccess();
-  SetUIActive(false, m_Anim);
+  IAPManager::Instance().Buy(*_storeItem,
+                             Bound(this, [this, close](int, const PktMsgType*) { close(CallBack_IAPSuccess); }),
+                             Bound(this, [this, close] { close(CallBack_IAPFailed); }));
 }
 
 static void OpenNotice(int title, const std::string& address) {

@@ -76,7 +76,6 @@ class UIMessagePopup : public FComponent {
   void ShowItemCost(const PopupData& data);
   void ShowNextPopup();
   void Answer(OnClickOKCallBack callback);
-  void OnNet_StorePurchaseInApp(int result, const PktMsgType* pktmsg);
 
   OnClickOKCallBack CallBackOK, CallBackYes, CallBackNo, CallBackClose;
   OnClickOKCallBack CallBack_IAPSuccess, CallBack_IAPFailed;

@@ -58,7 +58,9 @@ void LobbyUIManager::SizeBlock() {
 void LobbyUIManager::OnFirstFrame() {
   Base::OnFirstFrame();
   if (AppMgr::Instance().SceneType == AppMgr::eSceneType::None) OnPrepare();  // the run began with this scene
-  if (IAPManager& store = IAPManager::Instance(); !store.IAPNULL_CHECK()) store.Init();
+  IAPManager& store = IAPManager::Instance();
+  store.FailToUnLock();  // a purchase that a lost connection broke off
+  if (!store.IAPNULL_CHECK()) store.Init();
 }
 
 void LobbyUIManager::OnPrepare() {

@@ -27,6 +27,7 @@
 #include "game/ui/lobby/LobbyUIManager.h"
 #include "game/ui/lobby/MainNoticeSlots.h"
 #include "game/ui/lobby/NotificationManager.h"
+#include "game/ui/title/IAPManager.h"
 #include "game/ui/title/LocalPushNotificationManager.h"
 
 REGISTER_CLASS(UIMainPanel)
@@ -128,29 +129,14 @@ void UIMainPanel::EndCharInfoShowDailyLoginPopup() {
 
 // ---- A purchase that the store confirmed, and the server hasn't seen yet
 
-constexpr char kReceipt[] = "IAPBuyReceipt", kBoughtId[] = "IAPBuyStoreID";
-
-static void ForgetPurchase() {
-  Preferences::Erase(kReceipt);
-  Preferences::Erase(kBoughtId);
-  Preferences::Flush();
-  GameSupport::ShowReviewPopup();
-}
-
 bool UIMainPanel::ReceiptChackFlag() {
-  const std::string receipt = Preferences::GetText(kReceipt);
-  const int storeId = Preferences::GetInt(kBoughtId);
-  if (storeId == 0) {
-    ForgetPurchase();
-    return false;
-  }
-  if (receipt.empty()) return false;
-  GameInfo::Instance().Send_ReqStorePurchaseInApp(receipt, storeId, Bound(this, &UIMainPanel::OnRestoreIAP));
-  return true;
+  if (IAPManager::Instance().CreditWaiting(Bound(this, &UIMainPanel::OnRestoreIAP))) return true;
+  if (!IAPManager::Instance().IsBuying) GameSupport::ShowReviewPopup();
+  return false;
 }
 
 void UIMainPanel::OnRestoreIAP(int, const PktMsgType*) {
-  ForgetPurchase();
+  GameSupport::ShowReviewPopup();
   SendReqCommunityInfoGet();
 }
 
