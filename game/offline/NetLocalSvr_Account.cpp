@@ -18,17 +18,20 @@
 
 void NetLocalSvr::Proc_ReqRewardTakeAchieve(const std::vector<int>& list, OnReceiveCallBack callback) {
   GameInfo& account = Account();
-  std::shared_ptr<AchieveData> achievement = list.empty() ? nullptr : account.GetAchieveData(list.front());
-  std::shared_ptr<AchieveData> contribution = account.GetAchieveData(Tables::Config().AchieveContributionGroupID);
-  if (!achievement || !contribution || !achievement->TableData || !GameSupport::IsAchievementComplete(*achievement))
-    return Answer(callback, 2);
-
-  const GameTable::Achieve::Param& row = *achievement->TableData;
-  account.RewardList() = {RewardData(+eREWARDTYPE::GOODS, row.RewardGoods, row.RewardValue)};
-  contribution->Value += row.RewardAchievePoint;
-  AddProduct(+eREWARDTYPE::GOODS, row.RewardGoods, row.RewardValue);
-  ++achievement->GroupOrder;
-  achievement->SetTable();
+  const std::shared_ptr<AchieveData> contribution = account.GetAchieveData(Tables::Config().AchieveContributionGroupID);
+  std::vector<RewardData> rewards;
+  for (int group : list) {
+    const std::shared_ptr<AchieveData> achievement = account.GetAchieveData(group);
+    if (!achievement || !contribution || !GameSupport::IsAchievementComplete(*achievement)) continue;
+    const GameTable::Achieve::Param& row = *achievement->TableData;
+    rewards.emplace_back(+eREWARDTYPE::GOODS, row.RewardGoods, row.RewardValue);
+    AddProduct(+eREWARDTYPE::GOODS, row.RewardGoods, row.RewardValue);
+    contribution->Value += row.RewardAchievePoint;
+    ++achievement->GroupOrder;
+    achievement->SetTable();
+  }
+  if (rewards.empty()) return Answer(callback, 2);
+  account.RewardList() = std::move(rewards);
   Done(callback);
 }
 

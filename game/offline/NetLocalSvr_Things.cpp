@@ -143,6 +143,9 @@ std::int64_t NetLocalSvr::AddChar(int tableid) {
   for (int skill : character->EquipSkill)
     if (skill != -1) AddSkill(*character, skill, 1);
 
+  for (const GameTable::UserMark::Param& mark : Tables::Game().UserMarks)
+    if (mark.ConType == "HaveChar" && mark.ConIndex == tableid) AddUserMark(mark.ID);
+
   // Its first stage counts as cleared.
   auto isFirst = [row](const StageClearData& stage) { return stage.TableID == row->InitAddStageID; };
   if (Tables::Game().FindStage(row->InitAddStageID) && !FirstRecord(account.StageClearList(), isFirst))

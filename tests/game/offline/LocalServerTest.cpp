@@ -222,6 +222,18 @@ TEST_F(LocalServer, AFavourRewardIsGivenOnce) {
   EXPECT_EQ(Ask(&Svr::Proc_ReqFavorLvRewardCard, 1, 3), 1);
 }
 
+TEST_F(LocalServer, ASupporterIsFullyGrownInWhicheverOrder) {
+  const auto card = account.GetCardData(server.AddCard(8)), other = account.GetCardData(server.AddCard(8));
+  const auto book = account.GetCardBookData(8);
+  card->Level = GameSupport::GetMaxLevelCard(*card);
+  other->SkillLv = GameSupport::GetMaxSkillLevelCard();
+  run.Goods(eGOODSTYPE::GOLD) = 1'000'000;
+  EXPECT_FALSE(book->IsOnFlag(eBookStateFlag::MAX_WAKE_AND_LV));
+  EXPECT_EQ(Ask(&Svr::Proc_ReqSkillLvUpCard, card->CardUID, 1, other->CardUID), 0);
+  EXPECT_TRUE(book->IsOnFlag(eBookStateFlag::MAX_WAKE_AND_LV));
+  EXPECT_GT(GameSupport::GetCardFavorLevelExpGauge(8, 1, 150), 0);
+}
+
 TEST_F(LocalServer, APurchaseIsPaidForWhatItBrings) {
   std::int64_t& cash = run.Goods(eGOODSTYPE::CASH);
   cash = account.UserData().HardCash = 1000;
@@ -436,6 +448,30 @@ TEST_F(LocalServer, AnAchievementIsRewardedStepByStep) {
   EXPECT_EQ(logins->GroupOrder, 2);
   EXPECT_EQ(account.GetAchieveData(Tables::Config().AchieveContributionGroupID)->Value, 10);
   EXPECT_EQ(Ask(&Svr::Proc_ReqRewardTakeAchieve, std::vector<int>{4}), 2);
+}
+
+TEST_F(LocalServer, AchievementsAreRewardedTogether) {
+  account.GetAchieveData(3)->Value = 5;
+  account.GetAchieveData(4)->Value = 3;
+  const std::int64_t gold = run.Goods(eGOODSTYPE::GOLD), cash = run.Goods(eGOODSTYPE::CASH);
+  EXPECT_EQ(Ask(&Svr::Proc_ReqRewardTakeAchieve, std::vector<int>{1, 3, 4}), 0);  // the first isn't done
+  EXPECT_EQ(run.Goods(eGOODSTYPE::GOLD), gold + 1000);
+  EXPECT_EQ(run.Goods(eGOODSTYPE::CASH), cash + 10);
+  EXPECT_EQ(account.GetAchieveData(1)->GroupOrder, 1);
+}
+
+TEST_F(LocalServer, ABoxOfTheStoreIsOpenedOnce) {
+  const int product = Item(2005, 1)->TableData->Value;
+  EXPECT_EQ(Ask(&Svr::Proc_Purchase, product, false), 0);
+  EXPECT_EQ(account.RewardList().size(), 3u);
+  EXPECT_FALSE(account.GetItemData(2005));
+  EXPECT_EQ(Ask(&Svr::Proc_Purchase, product, false), 1);
+}
+
+TEST_F(LocalServer, AHeroineBringsHerMark) {
+  EXPECT_FALSE(account.IsUserMark(7));
+  server.AddChar(7);
+  EXPECT_TRUE(account.IsUserMark(7));
 }
 
 TEST_F(LocalServer, TheLoginBonusGoesOnFromGroupToGroup) {
