@@ -57,6 +57,7 @@ class CostumeMaker {
       return Fail();
     JsonWriter root(1), parts(1);
     root.BeginRecord();
+    if (figure_) BeginBody(root);
     root.Name("layer");
     root.Value(kPlayerLayer);
     root.Name("components");
@@ -82,11 +83,36 @@ class CostumeMaker {
     if (!children.Parse(parts.text(), error_)) return Fail();
     CopyValue(children.root(), root);
     root.End();
+    if (figure_) {
+      root.End();
+      root.End();
+    }
     return package_.Add(source_.PathAs(".prefab"), root.text());
   }
 
  private:
   static constexpr int kPlayerLayer = 8;
+
+  // What stands in the figure room: the model hangs below a body of its own.
+  void BeginBody(JsonWriter& writer) const {
+    writer.Name("components");
+    writer.BeginList();
+    for (const char* part : {"Body", "CapsuleShape", "FigureUnit", "UnitCollider"}) {
+      writer.BeginRecord();
+      writer.Name("class");
+      writer.Value(part);
+      writer.End();
+    }
+    writer.End();
+    writer.Name("children");
+    writer.BeginList();
+    writer.BeginRecord();
+    writer.Name("name");
+    writer.Value("model");
+  }
+  std::string At(const std::string& part) const {
+    return !figure_ ? part : part.empty() ? "model" : "model/" + part;
+  }
 
   bool Fail() {
     error_ = source_.file + ": " + error_;
@@ -132,7 +158,7 @@ class CostumeMaker {
       materials.push_back(drawn.dye ? dyed_.back().materials[0] : usual);
     }
     const std::string file = name_ + (part.empty() ? "" : "-" + part) + ".mesh";
-    PutModelPart(writer, file, materials, &skeleton_);
+    PutModelPart(writer, file, materials, &skeleton_, figure_ ? "model/" : "");
     return package_.Add(Beside(file), ToMeshFile(mesh));
   }
 
@@ -170,7 +196,7 @@ class CostumeMaker {
     for (const Dyed& dyed : dyed_) {
       writer.BeginRecord();
       writer.Name("kMesh");
-      writer.Value(dyed.part);
+      writer.Value(At(dyed.part));
       writer.Name("kMaterialIndex");
       writer.Value(static_cast<int>(dyed.index));
       writer.Name("kMaterialList");
@@ -183,14 +209,14 @@ class CostumeMaker {
     if (costume_["accessories"]) {
       writer.Name("kAttachList");
       writer.BeginList();
-      writer.Value("accessories");
+      writer.Value(At("accessories"));
       writer.End();
     }
     for (auto [field, part] :
          {std::pair("kBaseHair", "hair"), {"BaseOtherParts", "parts"}, {"AttachOtherParts", "otherParts"}}) {
       if (!costume_[part]) continue;
       writer.Name(field);
-      writer.Value(part);
+      writer.Value(At(part));
     }
     writer.End();
   }
@@ -205,6 +231,7 @@ class CostumeMaker {
   PackageWriter& package_;
   std::string& error_;
   const std::string name_;
+  const bool figure_ = source_.path.ends_with(".figure");
   Description costume_;
   Skeleton skeleton_ = Skeleton::Biped();
   std::vector<Dyed> dyed_;
@@ -214,6 +241,6 @@ class CostumeMaker {
 bool MakeCostume(const PackSource& source, PackageWriter& package, std::string& error) {
   return CostumeMaker(source, package, error).Make();
 }
-REGISTER_CONVERTER(MakeCostume, ".costume")
+REGISTER_CONVERTER(MakeCostume, ".costume", ".figure")
 
 }  // namespace

@@ -47,6 +47,8 @@ static std::vector<std::unique_ptr<Shader>> MakeShaders() {
       {{"_Color", Colour{0.25f, 0.45f, 1, 0.8f}}, {"_RimMin", 0.2f}, {"_RimMax", 1.0f}});
   add("Effect/Blend", Kind::Plain, Mix::Blend, 3000, {{"_Color", white}, {"_MainTex", none}});
   add("Effect/Add", Kind::Plain, Mix::Add, 3000, {{"_Color", white}, {"_MainTex", none}});
+  add("Effect/Above", Kind::Plain, Mix::Blend, 3002, {{"_Color", white}, {"_MainTex", none}});
+  all.back()->above = true;
   add("Plain", Kind::Plain, Mix::Solid, 2000, {{"_Color", white}, {"_MainTex", none}});
   add("Quorven/Widget", Kind::Widget, Mix::Blend, 3000, {{"_Color", white}, {"_MainTex", none}});
   add("Quorven/ColorDodge", Kind::ColourDodge, Mix::Blend, 3000, {{"_Color", white}, {"_MainTex", none}});

@@ -25,6 +25,7 @@ class Shader : public Asset {
   Kind kind = Kind::Level;
   Mix mix = Mix::Solid;
   int queue = 2000;
+  bool above = false;  // drawn over what stands before it
   std::vector<Property> properties;
 
   const Property* Find(std::string_view property) const;

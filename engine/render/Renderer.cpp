@@ -598,7 +598,9 @@ void Renderer::DrawModel(const Item& item, const View& view) {
   glDepthMask(shader.mix == Shader::Mix::Add || glass ? GL_FALSE : GL_TRUE);
   glEnable(GL_CULL_FACE);
   glCullFace(GL_BACK);
+  glDepthFunc(shader.above ? GL_ALWAYS : GL_LEQUAL);
   DrawPiece(*item.mesh, item.piece);
+  glDepthFunc(GL_LEQUAL);
 }
 
 // The model's far side, a little larger.
