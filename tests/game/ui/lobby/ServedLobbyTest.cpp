@@ -1,0 +1,24 @@
+#include "game/data/SharedEnums.h"
+#include "game/net/protocols/ReplyIds.h"
+#include "game/net/protocols/RequestIds.h"
+#include "game/net/records/MailRecords.h"
+#include "game/ui/framework/FList.h"
+#include "tests/support/ServedLobby.h"
+
+TEST_F(ServedLobby, TheMailboxShowsWhatTheServerSends) {
+  server.line.Answer(LobbyC2S::Common::ReqMailList, [this](auto&) {
+    PktInfoMail mail;
+    for (std::uint64_t uid : {1, 2}) {
+      PktInfoMail::Piece& piece = mail.infos_.emplace_back();
+      piece.mailUID_ = uid;
+      piece.productInfo_.type_ = eREWARDTYPE::GOODS;
+      piece.productInfo_.value_ = 100;
+    }
+    mail.maxCnt_ = 2;
+    server.Send(LobbyS2C::Common::AckMailList, mail);
+  });
+  Enter();
+  Tap("MainPanel", "OnClick_MailBox");
+  ASSERT_TRUE(Screens().IsActiveUI("MailBoxPopup"));
+  EXPECT_EQ(Screens().GetActiveUI("MailBoxPopup")->object().Below<FList>()->TotalItemCount(), 2);
+}
