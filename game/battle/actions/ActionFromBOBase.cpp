@@ -55,8 +55,24 @@ void ActionWeaponSkillBase::OnStart(ActionParam param) {
 void ActionWeaponSkillBase::ScaleBlows(int stackCount) {
   if (!mParamFromBO) return;
   const float ratio = option().value * (1 + static_cast<float>(stackCount) * option().value2);
-  for (const auto& blow : m_owner->aniEvent()->GetAllAttackEvent(mCurAni))
+  RestoreBlows();
+  for (const auto& blow : m_owner->aniEvent()->GetAllAttackEvent(mCurAni)) {
+    mScaledBlows.emplace_back(blow, blow->atkRatio);
     blow->atkRatio = blow->originalAtkRatio * ratio;
+  }
+}
+
+// Other moves may strike with the same events.
+void ActionWeaponSkillBase::RestoreBlows() {
+  for (const auto& [blow, ratio] : std::exchange(mScaledBlows, {})) blow->atkRatio = ratio;
+}
+void ActionWeaponSkillBase::OnEnd() {
+  RestoreBlows();
+  Base::OnEnd();
+}
+void ActionWeaponSkillBase::OnCancel() {
+  RestoreBlows();
+  Base::OnCancel();
 }
 
 // ---- Supporters

@@ -3,6 +3,7 @@
 #include "game/battle/buffs/BattleOptionData.h"
 
 class Player;
+struct sEvent;
 
 // A move that a battle option of a weapon or a card commands. All its numbers are the option's.
 class ActionFromBOBase : public ActionBase {
@@ -24,6 +25,8 @@ class ActionWeaponSkillBase : public ActionFromBOBase {
   CLASS(ActionWeaponSkillBase, ActionFromBOBase)
  public:
   void OnStart(ActionParam param) override;
+  void OnEnd() override;
+  void OnCancel() override;
   float GetAtkRange() const override { return VisionRange(mCurAni); }
 
  protected:
@@ -31,6 +34,11 @@ class ActionWeaponSkillBase : public ActionFromBOBase {
   void ScaleBlows(int stackCount = 0);
 
   eAnimation mCurAni{};
+
+ private:
+  void RestoreBlows();
+
+  std::vector<std::pair<std::shared_ptr<sEvent>, float>> mScaledBlows;  // as they were
 };
 
 // The skill of a supporter. It runs on the second action system: the heroine goes on fighting meanwhile.

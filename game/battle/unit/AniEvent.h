@@ -114,8 +114,9 @@ class AniEvent : public Component {
   float aniSpeed() const;  // as it plays now: 0 in a pause
   void SetAniSpeed(float speed, bool changeEffectSpeed);
   void Pause();
-  void PauseFrame();  // the short stop of a hit
-  void Resume();      // from both
+  void PauseFrame();   // the short stop of a hit
+  void ResumeFrame();  // from that; a paused one stays so
+  void Resume();       // from both
   bool IsPause() const;
   bool isPauseFrame() const { return m_pauseFrame; }
 
@@ -241,8 +242,8 @@ class AniEvent : public Component {
   Ref<Clip> m_curAniClip;
   float m_normalizedTime = 0, m_aniSpeed = 1;
   int m_loopCount = 0;
-  int m_plays = 0;  // counts starts and stops
-  bool m_startAni = false, m_pauseFrame = false;
+  int m_plays = 0;                                                // counts starts and stops
+  bool m_startAni = false, m_pauseFrame = false, m_held = false;  // held: by Pause
 
   Ref<SceneObject> m_root;
   Quat m_originalRootRot;

@@ -98,6 +98,7 @@ float AniEvent::PlayAni(eAnimation type, bool crossFade, float duration, float f
 
   StopAni(m_curAniType);
   m_ani->speed = m_aniSpeed;
+  m_held = false;
   ++m_plays;
   m_curAniType = type;
   m_curAniClip = GetAniClip(type);
@@ -134,7 +135,7 @@ void AniEvent::Clear(bool all) {
   m_current = nullptr;
   m_curAniClip = nullptr;
   if (m_ani) m_ani->speed = 0;
-  m_startAni = false;
+  m_startAni = m_held = false;
   m_normalizedTime = 0;
 }
 
@@ -215,7 +216,8 @@ float AniEvent::aniSpeed() const {
 }
 void AniEvent::SetAniSpeed(float speed, bool changeEffectSpeed) {
   if (!m_ani) return;
-  m_aniSpeed = m_ani->speed = speed;
+  m_aniSpeed = speed;
+  if (!m_held) m_ani->speed = speed;
   if (!changeEffectSpeed) return;
   for (const sState& state : m_dicAniEvent)
     for (const std::shared_ptr<sEvent>& event : state.events)
@@ -224,15 +226,20 @@ void AniEvent::SetAniSpeed(float speed, bool changeEffectSpeed) {
           for (Particles* particles : effect->ps->object().BelowAll<Particles>(true)) particles->rate = speed;
 }
 void AniEvent::Pause() {
+  m_held = true;
   if (m_ani) m_ani->speed = 0;
 }
 void AniEvent::PauseFrame() {
   m_pauseFrame = true;
   if (m_ani) m_ani->speed = 0;
 }
-void AniEvent::Resume() {
+void AniEvent::ResumeFrame() {
   m_pauseFrame = false;
-  if (m_ani) m_ani->speed = m_aniSpeed;
+  if (m_ani && !m_held) m_ani->speed = m_aniSpeed;
+}
+void AniEvent::Resume() {
+  m_held = false;
+  ResumeFrame();
 }
 bool AniEvent::IsPause() const {
   return m_ani && !m_pauseFrame && m_ani->speed == 0;

@@ -492,6 +492,7 @@ class Unit : public Component {
   // What a hit and a battle event are made of
   float TakeDamage(Unit& by, eToExecuteType toExecuteType, const sEvent& event, float damage, bool& isCritical,
                    Projectile* projectile, bool isUltimateSkill);
+  void RunOptionsOnHit();
   bool IsArmouredAgainst(const Unit& by) const;
   void FlashOnHit();
   bool OnActionEvent(const std::shared_ptr<BaseEvent>& event);

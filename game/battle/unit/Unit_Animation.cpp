@@ -121,7 +121,7 @@ void Unit::Resume() {
 void Unit::StopPauseFrame() {
   if (withoutAniEvent || m_curHp <= 0) return;
   Halt("PauseFrame");
-  m_aniEvent->Resume();
+  m_aniEvent->ResumeFrame();
   m_pauseFrame = false;
 }
 

@@ -176,12 +176,22 @@ bool Unit::OnHit(Unit& by, eToExecuteType toExecuteType, AniEventRef event, floa
     }
     if (drags) Dragged(&by);
     if (hitState == eHitState::Success) by.curSuccessAttack = true;
-    ExecuteBattleOption(eBOTimingType::OnHit, 0, false, false, nullptr);
+    RunOptionsOnHit();
   }
 
   if (CurrentSuperArmor == eSuperArmor::None || CurrentSuperArmor == eSuperArmor::Invincible) FlashOnHit();
   PlayHitEffect();
   return brokeShield;
+}
+
+// They may strike back, and be answered in turn: two who always do would never end.
+void Unit::RunOptionsOnHit() {
+  constexpr int kMostAnswers = 4;
+  static int s_answers = 0;
+  if (s_answers >= kMostAnswers) return;
+  ++s_answers;
+  ExecuteBattleOption(eBOTimingType::OnHit, 0, false, false, nullptr);
+  --s_answers;
 }
 
 // A frozen unit thaws at the hit, which does more damage then.
@@ -258,7 +268,7 @@ void Unit::StartPauseFrame(bool isCritical, float pauseFrame, bool isAttacker) {
 // As long in slow motion as ever.
 Routine Unit::PauseFrame() {
   m_aniEvent->PauseFrame();
-  co_yield Seconds(m_pauseFrameRate / 30 * Clock::Scale());
-  m_aniEvent->Resume();
+  for (float left = m_pauseFrameRate / 30 * Clock::Scale(); left > 0; left -= Clock::kStepTime) co_yield NextStep();
+  m_aniEvent->ResumeFrame();
   m_pauseFrame = false;
 }

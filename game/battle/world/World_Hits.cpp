@@ -120,7 +120,9 @@ static eHitState DirectState(const AttackEvent& attack, const Unit& target, eSTA
 
 // ---- The hits
 
-void World::Hit(const std::shared_ptr<AttackEvent>& attack) {
+// Its sender may fill the record again before the last target has been hit: by striking back, for one.
+void World::Hit(const std::shared_ptr<AttackEvent>& sent) {
+  const auto attack = std::make_shared<AttackEvent>(*sent);
   if (attack->eventType == eEventType::EVENT_BATTLE_ON_MELEE_ATTACK) CheckMeleeAttack(*attack);
   if (attack->eventType == eEventType::EVENT_BATTLE_ON_PROJECTILE_ATTACK) CheckProjectileHit(*attack);
   if (attack->eventType == eEventType::EVENT_BATTLE_ON_DIRECT_HIT) CheckDirectHit(*attack);
