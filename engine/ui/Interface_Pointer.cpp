@@ -1,13 +1,27 @@
+#include <algorithm>
+
 #include "engine/input/Input.h"
 #include "engine/ui/InterfaceState.h"
 #include "engine/ui/LayerCamera.h"
 #include "engine/ui/PopupChoice.h"
+#include "engine/ui/PushButton.h"
 #include "engine/ui/ScreenScaler.h"
 #include "engine/ui/ScrollText.h"
 
 // The pointer finds the object under it and tells its components.
 
 static constexpr float kScrollStart = 12;  // interface units that a press may slip before it scrolls
+
+// A button made of several pictures lies as high as the highest of them.
+static int DepthOf(const TapArea& area) {
+  const SceneObject& object = area.object();
+  if (const Widget* widget = object.Own<Widget>()) return widget->depth;
+  int depth = area.depth;
+  if (depth != 0 || !object.Own<PushButton>()) return depth;
+  for (const auto& child : object.children())
+    if (const Widget* widget = child->Own<Widget>()) depth = std::max(depth, widget->depth);
+  return depth;
+}
 
 TapArea* Interface::AreaAt(const LayerCamera& camera, Vec2 pixels) {
   BeginPass();
@@ -23,8 +37,7 @@ TapArea* Interface::AreaAt(const LayerCamera& camera, Vec2 pixels) {
     if (node.hidden) continue;
     if (const Panel* panel = node.shownBy)
       if (panel->worldClip_.width > 0 && !panel->worldClip_.Contains({point.x, point.y})) continue;
-    const Widget* widget = object.Own<Widget>();
-    const std::pair order{node.shownBy ? node.shownBy->rank_ : 0, widget ? widget->depth : area->depth};
+    const std::pair order{node.shownBy ? node.shownBy->rank_ : 0, DepthOf(*area)};
     if (top && order < topOrder) continue;
     top = area;
     topOrder = order;

@@ -8,6 +8,7 @@
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/CmptMovement.h"
+#include "game/battle/unit/CmptRotateByDirection.h"
 #include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/World.h"
 #include "game/data/BattleConfig.h"
@@ -68,6 +69,7 @@ Routine ActionMoveByDirection::UpdateAction() {
       SetDirectionInPVPMode();
     else
       SetDirection(inputDir, walkRatio, slowValue);
+    m_owner->cmptRotate()->UpdateRotation(mDir, false, 8);
     m_owner->cmptMovement()->UpdatePosition(mDir, m_owner->speed() * walkRatio, false);
     co_yield NextStep();
   }
