@@ -4,11 +4,6 @@
 
 REGISTER_CLASS(UIDirectorCommonPopup)
 
-void UIDirectorCommonPopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
-}
-
 void UIDirectorCommonPopup::InitComponent() {
   SetUIType(eUITYPE::NONE);
 }

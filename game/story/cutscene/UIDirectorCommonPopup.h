@@ -15,7 +15,6 @@ class UIDirectorCommonPopup : public FComponent {
   void OnClick_ConfirmBtn() { Next(); }
   void OnClick_TapToNextBtn() { Next(); }
 
-  void OnEnabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
   void OnClickClose() override;

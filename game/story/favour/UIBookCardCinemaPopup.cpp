@@ -34,7 +34,6 @@ void UIBookCardCinemaPopup::OnCreated() {
 }
 
 void UIBookCardCinemaPopup::OnEnabled() {
-  InitComponent();
   Base::OnEnabled();
   World::ShowCursor(true);
 }

@@ -18,7 +18,6 @@ static bool Staged() {
 // ---- Set-up
 
 void UIStroyPopup::OnEnabled() {
-  InitComponent();
   Base::OnEnabled();
   World::ShowCursor(true);
 }

@@ -29,11 +29,6 @@ constexpr int kMouthLayer = 1;
 
 // ---- Opening
 
-void UIStoryCommunicationPopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
-}
-
 void UIStoryCommunicationPopup::InitComponent() {
   _index = 1;  // row 0 has opened the popup
   mId = UIValue::Instance().GetValueOr(UIValue::EParamType::StroyID, 0);

@@ -21,7 +21,6 @@ class UIStoryCommunicationPopup : public FComponent {
   Ref<ActiveVisualNovel> activevn;  // the marker of a cut scene that opened the talk, or none
 
   void InitComponent() override;
-  void OnEnabled() override;
   void OnDisabled() override;
   void OnFrame() override { AudioSpectrumData(); }
   void Next();

@@ -46,7 +46,6 @@ class UIEnemyInfoPopup : public FComponent {
     plan.Title(kEnemies).NoButton("OnClickClose").Cell("_GameStageInfoListInstance", "UIGameStageInfoSlot");
   }
   void OnCreated() override;
-  void OnEnabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
   void OnAfterFrame() override;
@@ -69,11 +68,6 @@ void UIEnemyInfoPopup::OnCreated() {
   Base::OnCreated();
   _GameStageInfoListInstance->Shows(this, &UIEnemyInfoPopup::_GetGameStageInfoElementCount,
                                     &UIEnemyInfoPopup::_UpdateGameStageInfoListSlot);
-}
-
-void UIEnemyInfoPopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
 }
 
 void UIEnemyInfoPopup::InitComponent() {

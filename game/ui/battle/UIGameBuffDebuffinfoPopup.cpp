@@ -38,10 +38,6 @@ class UIGameBuffDebuffinfoPopup : public FComponent {
       plan.Cell(list, "UIBuffDebuffSlotSlot").Size(list, 420, 400);
   }
   void OnCreated() override;
-  void OnEnabled() override {
-    InitComponent();
-    Base::OnEnabled();
-  }
   void InitComponent() override;
   void Renewal(bool bChildren) override;
   void OnAfterFrame() override {

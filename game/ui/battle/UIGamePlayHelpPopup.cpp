@@ -14,10 +14,6 @@ class UIGamePlayHelpPopup : public FComponent {
   Part<SceneObject> kMoveKeys;          // those of a keyboard
 
   void Plan(ScreenPlan& plan) const override { plan.Either({"PC", "Mobile"}); }
-  void OnEnabled() override {
-    InitComponent();
-    Base::OnEnabled();
-  }
   void InitComponent() override {
     PC->SwitchOn(false);
     Mobile->SwitchOn(true);

@@ -102,7 +102,6 @@ void UIGameStoryPausePopup::OnEnabled() {
   Base::OnEnabled();
   mKeyMappingType = Preferences::GetInt(kKeyMapping);
   TabKeyMappingType->SetTab(mKeyMappingType, SelectEvent::Code);
-  InitComponent();
   TabKeyMappingType->object().SwitchOn(false);
 }
 

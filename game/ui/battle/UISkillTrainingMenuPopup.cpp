@@ -50,10 +50,6 @@ class UISkillTrainingMenuPopup : public FComponent {
   void Plan(ScreenPlan& plan) const override {
     plan.NoButton("OnClick_SkillTrainingBtn").NoButton("OnClick_SkillTrainingMenuSlot");
   }
-  void OnEnabled() override {
-    InitComponent();
-    Base::OnEnabled();
-  }
   void OnDisabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;

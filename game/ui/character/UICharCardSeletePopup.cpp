@@ -52,7 +52,6 @@ class UICharCardSeletePopup : public FComponent, public ItemSlotOwner {
   void OnClick_RemoveBtn();
 
   void OnCreated() override;
-  void OnEnabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
   int ChosenCount(const UIItemListSlot& slot) const override {
@@ -96,11 +95,6 @@ void UICharCardSeletePopup::OnCreated() {
   Base::OnCreated();
   _ItemListInstance->Shows(this, &UICharCardSeletePopup::_GetItemElementCount,
                            &UICharCardSeletePopup::_UpdateItemListSlot);
-}
-
-void UICharCardSeletePopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
 }
 
 // ---- The cards: that of the chosen place, her others, then those that are free or with other heroines

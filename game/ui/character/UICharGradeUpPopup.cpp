@@ -36,7 +36,6 @@ class UICharGradeUpPopup : public FComponent {
   void OnClick_CancelBtn() { OnClickClose(); }
 
   void OnCreated() override;
-  void OnEnabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
 
@@ -55,11 +54,6 @@ REGISTER_CLASS(UICharGradeUpPopup)
 void UICharGradeUpPopup::OnCreated() {
   Base::OnCreated();
   if (kGradeEffSpr) m_originalEffPos = kGradeEffSpr->object().local().position;
-}
-
-void UICharGradeUpPopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
 }
 
 void UICharGradeUpPopup::InitComponent() {
@@ -130,7 +124,6 @@ class UIResultCharGradeUpPopup : public FComponent {
   void OnClick_ConfirmBtn();
 
   void OnCreated() override;
-  void OnEnabled() override;
   void InitComponent() override;
   bool IsBackButton() const override { return false; }
 
@@ -146,11 +139,6 @@ REGISTER_CLASS(UIResultCharGradeUpPopup)
 void UIResultCharGradeUpPopup::OnCreated() {
   Base::OnCreated();
   if (kCharGradeEff) m_originalEffPos = kCharGradeEff->object().local().position;
-}
-
-void UIResultCharGradeUpPopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
 }
 
 void UIResultCharGradeUpPopup::InitComponent() {

@@ -36,11 +36,6 @@ void UICharInfoPanel::OnCreated() {
   kMainTab->EventCallBack = Bound(this, &UICharInfoPanel::OnTabMainSelect);
 }
 
-void UICharInfoPanel::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
-}
-
 void UICharInfoPanel::OnDisabled() {
   _tab.reset();
   if (RenderTargetChar::HasInstance()) RenderTargetChar::Instance().DestroyRenderTarget();

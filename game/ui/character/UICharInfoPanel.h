@@ -26,7 +26,6 @@ class UICharInfoPanel : public FComponent {
   void CharSkillCheck();
 
   void OnCreated() override;
-  void OnEnabled() override;
   void OnDisabled() override;
   void OnFrame() override;
   void InitComponent() override;

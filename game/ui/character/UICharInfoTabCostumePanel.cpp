@@ -77,7 +77,6 @@ class UICharInfoTabCostumePanel : public FComponent {
   void OnClick_BuyBtn();
 
   void OnCreated() override;
-  void OnEnabled() override;
   void OnDisabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
@@ -155,11 +154,6 @@ void UICharInfoTabCostumePanel::OnCreated() {
   Type = TYPE::Tab;
   _CostumeListInstance->Shows(this, &UICharInfoTabCostumePanel::_GetCostumeElementCount,
                               &UICharInfoTabCostumePanel::_UpdateCostumeListSlot);
-}
-
-void UICharInfoTabCostumePanel::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
 }
 
 void UICharInfoTabCostumePanel::InitComponent() {

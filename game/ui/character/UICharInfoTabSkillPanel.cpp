@@ -19,11 +19,6 @@ void UICharInfoTabSkillPanel::OnCreated() {
   Type = TYPE::Tab;
 }
 
-void UICharInfoTabSkillPanel::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
-}
-
 void UICharInfoTabSkillPanel::InitComponent() {
   _chardata = GameInfo::Instance().GetCharData(UIValue::Instance().GetValueOr<std::int64_t>(Param::CharSelUID, 0));
   if (_chardata) _cardlist = CardsOf(_chardata->EquipCard);

@@ -20,7 +20,6 @@ class UICharInfoTabSkillPanel : public FComponent {
   void OnClick_TrainingBtn();
 
   void OnCreated() override;
-  void OnEnabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
 

@@ -32,11 +32,6 @@ static void FineLobby(bool fine) {
   if (camera) camera->EnablePostProcess(fine && FSaveData::Instance().Graphic > kMedium);
 }
 
-void UICharSkillSeletePopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
-}
-
 void UICharSkillSeletePopup::OnDisabled() {
   Base::OnDisabled();
   FineLobby(true);

@@ -32,7 +32,6 @@ class UICharSkillSeletePopup : public FComponent {
   void OnClick_SkillGet();
   void OnClick_BackBtn() { OnClickClose(); }
 
-  void OnEnabled() override;
   void OnDisabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;

@@ -128,11 +128,6 @@ void UICharViewerPopup::ActionFlagDelay() {
   kBackBtn->SwitchOn(true);
 }
 
-void UICharViewerPopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
-}
-
 void UICharViewerPopup::InitComponent() {
   kBackBtn->SwitchOn(false);
   kBackBtn->object().HangUnder((IsPhone() ? VerticalBackBtnPos : HorizontalBackBtnPos).get(), false);

@@ -21,7 +21,6 @@ class UICharViewerPopup : public FComponent {
   void CreateCharViewer(const RewardData& reward);
   void OnClick_BackBtn() { OnClickClose(); }
 
-  void OnEnabled() override;
   void OnDisabled() override;
   void OnFrame() override;
   void InitComponent() override;

@@ -47,7 +47,6 @@ class UICharWeaponSeletePopup : public FComponent, public ItemSlotOwner {
   void OnClick_ChangeBtn();
 
   void OnCreated() override;
-  void OnEnabled() override;
   void OnDisabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
@@ -94,11 +93,6 @@ void UICharWeaponSeletePopup::OnCreated() {
   Base::OnCreated();
   _ItemListInstance->Shows(this, &UICharWeaponSeletePopup::_GetItemElementCount,
                            &UICharWeaponSeletePopup::_UpdateItemListSlot);
-}
-
-void UICharWeaponSeletePopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
 }
 
 void UICharWeaponSeletePopup::OnDisabled() {

@@ -18,11 +18,6 @@ void UIEquipInfoPopup::OnCreated() {
   kLockToggle->EventCallBack = Bound(this, &UIEquipInfoPopup::OnLockToggleSelect);
 }
 
-void UIEquipInfoPopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
-}
-
 void UIEquipInfoPopup::InitComponent() {
   const Keys keys = KindKeys();
   _uid = UIValue::Instance().GetValueOr<std::int64_t>(keys.uid, -1);

@@ -37,7 +37,6 @@ class UIEquipInfoPopup : public FComponent {
   void OnClick_Arrow_RBtn() { Step(1); }
 
   void OnCreated() override;
-  void OnEnabled() override;
   void InitComponent() override;
 
  protected:

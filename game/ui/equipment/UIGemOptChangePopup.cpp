@@ -66,7 +66,6 @@ void UIGemOptChangePopup::OnCreated() {
 
 void UIGemOptChangePopup::OnEnabled() {
   kChangeEff->SwitchOn(false);
-  InitComponent();
   Base::OnEnabled();
 }
 

@@ -9,11 +9,6 @@
 #include "game/ui/equipment/Requirements.h"
 #include "game/ui/framework/Texts.h"
 
-void UIGradeUpPopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
-}
-
 void UIGradeUpPopup::InitComponent() {
   _showEffect = false;
   _taken = Take();
@@ -57,11 +52,6 @@ Routine UIGradeUpPopup::ShowResult() {
   _showEffect = false;
   Base::OnClickClose();
   RenewThing(TheKind().info, TheKind().choice);
-}
-
-void UIResultGradeUpPopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
 }
 
 void UIResultGradeUpPopup::OnClick_ConfirmBtn() {

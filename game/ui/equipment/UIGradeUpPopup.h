@@ -21,7 +21,6 @@ class UIGradeUpPopup : public FComponent {
   void OnClick_LevelUpBtn();
   void OnClick_CancleBtn() { OnClickClose(); }
 
-  void OnEnabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
   void OnClickClose() override;
@@ -58,7 +57,6 @@ class UIResultGradeUpPopup : public FComponent {
   Part<TextLabel> kNameLabel, kLevelLabel;
 
   void OnClick_ConfirmBtn();
-  void OnEnabled() override;
   bool IsBackButton() const override { return false; }
 };
 DESCRIBE(UIResultGradeUpPopup, kGradeSpr, kWakeSpr, kNameLabel, kLevelLabel)

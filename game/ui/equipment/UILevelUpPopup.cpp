@@ -20,7 +20,6 @@ void UILevelUpPopup::OnCreated() {
 
 void UILevelUpPopup::OnEnabled() {
   for (const Part<SceneObject>& effect : {kLevelUpEff, kLevelUpHighEff, kSuccess}) effect->SwitchOn(false);
-  InitComponent();
   Base::OnEnabled();
 }
 

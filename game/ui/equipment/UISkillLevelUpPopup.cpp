@@ -22,7 +22,6 @@ void UISkillLevelUpPopup::OnCreated() {
 
 void UISkillLevelUpPopup::OnEnabled() {
   _bsendskilllvup = false;
-  InitComponent();
   Base::OnEnabled();
 }
 

@@ -42,7 +42,6 @@ class UIWeaponGemSeletePopup : public FComponent, public ItemSlotOwner {
   void OnClick_BackBtn() { OnClickClose(); }
 
   void OnCreated() override;
-  void OnEnabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
   void OnClickClose() override;
@@ -82,11 +81,6 @@ void UIWeaponGemSeletePopup::OnCreated() {
   Base::OnCreated();
   _ItemListInstance->Shows(this, &UIWeaponGemSeletePopup::_GetItemElementCount,
                            &UIWeaponGemSeletePopup::_UpdateItemListSlot);
-}
-
-void UIWeaponGemSeletePopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
 }
 
 void UIWeaponGemSeletePopup::InitComponent() {

@@ -34,6 +34,7 @@ void FComponent::OnCreated() {
 }
 
 void FComponent::OnEnabled() {
+  InitComponent();
   _bclose = false;
   // Its close clip may have left it faded or shrunk.
   if (_baniopen && !_uiani->Playing()) _uiani->ToEnd(0);

@@ -6,8 +6,8 @@ class Panel;
 class ScreenClips;
 
 // Base of every screen, and of the pages of a screen. The scene's FManager finds it by the name of its object and opens
-// and closes it. A screen is filled in Renewal, which runs at every opening, and takes the parameters of an opening in
-// InitComponent. Screen.h shows how one is written.
+// and closes it. Every opening runs InitComponent, which takes its parameters, and then Renewal, which fills the
+// screen. Screen.h shows how one is written.
 class FComponent : public ScreenPart {
   CLASS(FComponent, ScreenPart)
  public:

@@ -55,11 +55,6 @@ void UIRewardListPopup::OnClickClose() {
   if (callback) callback();  // may show the next rewards
 }
 
-void UIRewardSpecialPopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
-}
-
 void UIRewardSpecialPopup::InitPopup(const std::string& Title, const std::string& Msg, const RewardData& reward) {
   FLocalizeString::SetLabel(kTitleLabel, Title);
   FLocalizeString::SetLabel(kTextLabel, Msg);

@@ -41,7 +41,6 @@ class UIRewardSpecialPopup : public FComponent {
   void InitPopup(const std::string& Title, const std::string& Msg, const RewardData& reward);
   void OnClick_CloseBtn() { OnClickClose(); }
 
-  void OnEnabled() override;
   void OnClickClose() override;
 };
 DESCRIBE(UIRewardSpecialPopup, kTitleLabel, kTextLabel, kRewardListSlot)

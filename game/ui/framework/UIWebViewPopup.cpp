@@ -9,11 +9,6 @@ constexpr int kServerMovePage = 3229, kServerMove = 6002;
 
 REGISTER_CLASS(UIWebViewPopup)
 
-void UIWebViewPopup::OnEnabled() {
-  Base::OnEnabled();
-  InitComponent();
-}
-
 // The next page may be asked for while it still closes: it is enabled then, but has no page any more.
 void UIWebViewPopup::SetUIActive(bool bActive, bool bAnimation) {
   Base::SetUIActive(bActive, bAnimation);

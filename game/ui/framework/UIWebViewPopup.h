@@ -16,7 +16,6 @@ class UIWebViewPopup : public FComponent {
   void OnClick_BackBtn();
   bool OnShouldClose();
 
-  void OnEnabled() override;
   void SetUIActive(bool bActive, bool bAnimation) override;
   void InitComponent() override;
   void OnClickClose() override;

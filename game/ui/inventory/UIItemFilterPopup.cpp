@@ -46,11 +46,6 @@ void UIItemFilterPopup::OnCreated() {
                          &UIItemFilterPopup::_UpdateWeaponTypeListSlot);
 }
 
-void UIItemFilterPopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
-}
-
 // ---- Bars of which many buttons can be chosen: the first one stands for all
 
 void UIItemFilterPopup::Watch(const Part<FTab>& tab, eFilterFlag UIItemFilterPopup::*filter) {

@@ -25,7 +25,6 @@ class UIItemFilterPopup : public FComponent {
   void OnClickBadgeSubOpt_RightBtn() { Step(_badgeSubOptID, 1); }
 
   void OnCreated() override;
-  void OnEnabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
   void OnClickClose() override;  // the inventory follows

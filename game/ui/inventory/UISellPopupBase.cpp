@@ -8,11 +8,6 @@
 
 using Kind = OwnedThing::Kind;
 
-void UISellPopupBase::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
-}
-
 void UISellPopupBase::Renewal(bool bChildren) {
   constexpr int kQuestions[] = {1089, 1090, 1091, 1092, 1467};  // by kind
   Base::Renewal(bChildren);

@@ -13,7 +13,6 @@ class UISellPopupBase : public FComponent {
   void OnClick_CancleBtn() { OnClickClose(); }
   void OnClick_SellBtn();
 
-  void OnEnabled() override;
   void Renewal(bool bChildren) override;
 
  protected:

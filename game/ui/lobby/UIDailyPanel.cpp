@@ -96,7 +96,6 @@ class UIDailyPanel : public FComponent {
   Part<FTab> kDifficultyTab;
 
   void OnCreated() override;
-  void OnEnabled() override;
   void InitComponent() override;
   void OnUIOpen() override;
   void Renewal(bool bChildren) override;
@@ -112,11 +111,6 @@ REGISTER_CLASS(UIDailyPanel)
 void UIDailyPanel::OnCreated() {
   Base::OnCreated();
   kDifficultyTab->EventCallBack = Bound(this, &UIDailyPanel::OnDifficultyTabSelect);
-}
-
-void UIDailyPanel::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
 }
 
 void UIDailyPanel::InitComponent() {

@@ -47,7 +47,6 @@ class UIMailBoxPopup : public FComponent {
   void ReciveAllStart();
 
   void OnCreated() override;
-  void OnEnabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
   bool IsBackButton() const override { return !_rewardVisible; }
@@ -72,11 +71,6 @@ REGISTER_CLASS(UIMailBoxPopup)
 void UIMailBoxPopup::OnCreated() {
   Base::OnCreated();
   _MailListInstance->Shows(this, &UIMailBoxPopup::_GetMailElementCount, &UIMailBoxPopup::_UpdateMailListSlot);
-}
-
-void UIMailBoxPopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
 }
 
 void UIMailBoxPopup::InitComponent() {

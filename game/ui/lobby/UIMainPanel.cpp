@@ -55,11 +55,6 @@ void UIMainPanel::OnCreated() {
   NotificationManager::Instance().TakeMarks(object());
 }
 
-void UIMainPanel::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
-}
-
 void UIMainPanel::OnDisabled() {
   for (const char* call : {"ShowNotice", "HideNotice"}) DropCalls(call);
   Base::OnDisabled();

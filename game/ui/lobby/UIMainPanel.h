@@ -41,7 +41,6 @@ class UIMainPanel : public FComponent {
   void Renewal(bool bChildren) override;
   bool IsBackButton() const override;
   void OnCreated() override;
-  void OnEnabled() override;
   void OnDisabled() override;
   void OnFrame() override;
   void Plan(ScreenPlan& plan) const override;

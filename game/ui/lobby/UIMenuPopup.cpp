@@ -48,7 +48,6 @@ class UIMenuPopup : public FComponent {
 
   void Plan(ScreenPlan& plan) const override { plan.Cell("_MenuListInstance", "UIMenuListSlot"); }
   void OnCreated() override;
-  void OnEnabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
 
@@ -80,11 +79,6 @@ static bool IsShown(const MenuRow& row) {
     default:
       return false;
   }
-}
-
-void UIMenuPopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
 }
 
 void UIMenuPopup::InitComponent() {

@@ -31,11 +31,6 @@ void UIStageDetailPopup::OnCreated() {
   TabBonusStageDifficult->EventCallBack = Bound(this, &UIStageDetailPopup::OnTabBonusStageDifficult);
 }
 
-void UIStageDetailPopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
-}
-
 // ---- The stage
 
 void UIStageDetailPopup::TakeStage(const Stage* stage) {

@@ -24,11 +24,6 @@ void UIStoryPanel::OnCreated() {
   kDifficultyTab->EventCallBack = Bound(this, &UIStoryPanel::OnDifficultyTabSelect);
 }
 
-void UIStoryPanel::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
-}
-
 void UIStoryPanel::InitComponent() {
   const int stage = UIValue::Instance().GetValueOr(UIValue::EParamType::StoryStageID, -1);
   const GameTable::Stage::Param* row = Tables::Game().FindStage(stage);

@@ -15,7 +15,6 @@ class UIStoryPanel : public FComponent, public ChapterOwner {
   Part<FList> _ChapterTglBtnListInstance;
 
   void OnCreated() override;
-  void OnEnabled() override;
   void InitComponent() override;  // opens at the stage that StoryStageID tells
   void Renewal(bool bChildren) override;
   void OnChapterSelect(int selectChapter) override;

@@ -68,7 +68,6 @@ class UITimeAttackPanel : public FComponent, public ChapterOwner {
   void OnChapterSelect(int selectChapter) override;
 
   void OnCreated() override;
-  void OnEnabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
 
@@ -109,11 +108,6 @@ void UITimeAttackPanel::OnCreated() {
                               &UITimeAttackPanel::_UpdateRankingListSlot);
   _ChapterListInstance->InitBottomFixing();
   _RankingListInstance->InitBottomFixing();
-}
-
-void UITimeAttackPanel::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
 }
 
 // It opens at the stage whose details were seen last.

@@ -21,7 +21,6 @@ class UIGachaConfirmPopup : public FComponent {
 
   void OnClick_SkipBtn() { DirectorUIManager::Instance().SkipGacha(); }
 
-  void OnEnabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
   bool IsBackButton() const override { return false; }
@@ -32,11 +31,6 @@ class UIGachaConfirmPopup : public FComponent {
 DESCRIBE(UIGachaConfirmPopup, kGradeSpr, kNameBGLabel, kNameLabel, kNew)
 OPERATIONS(UIGachaConfirmPopup, OnClick_SkipBtn)
 REGISTER_CLASS(UIGachaConfirmPopup)
-
-void UIGachaConfirmPopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
-}
 
 void UIGachaConfirmPopup::InitComponent() {
   enum { kPlainClip, kRareClip };

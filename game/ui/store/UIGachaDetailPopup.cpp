@@ -58,7 +58,6 @@ class UIGachaDetailPopup : public FComponent {
   Part<FList> _CardListInstance;
 
   void OnCreated() override;
-  void OnEnabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
 
@@ -79,11 +78,6 @@ REGISTER_CLASS(UIGachaDetailPopup)
 void UIGachaDetailPopup::OnCreated() {
   Base::OnCreated();
   _CardListInstance->Shows(this, &UIGachaDetailPopup::Count, &UIGachaDetailPopup::Fill);
-}
-
-void UIGachaDetailPopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
 }
 
 void UIGachaDetailPopup::Add(const GameTable::Random::Param& row) {

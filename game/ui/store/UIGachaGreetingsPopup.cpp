@@ -18,18 +18,12 @@ class UIGachaGreetingsPopup : public FComponent {
 
   void OnClick_NextBtn();
 
-  void OnEnabled() override;
   void InitComponent() override;
   bool IsBackButton() const override { return false; }
 };
 DESCRIBE(UIGachaGreetingsPopup, kCardRoot, kCardTex, kfx_CardTex, kNameLabel, kTextLabel, kLabelTextShow)
 OPERATIONS(UIGachaGreetingsPopup, OnClick_NextBtn)
 REGISTER_CLASS(UIGachaGreetingsPopup)
-
-void UIGachaGreetingsPopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
-}
 
 void UIGachaGreetingsPopup::InitComponent() {
   const RewardData* reward = ShownReward();

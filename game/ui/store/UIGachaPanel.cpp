@@ -49,7 +49,6 @@ void UIGachaPanel::OnCreated() {
 }
 
 void UIGachaPanel::OnEnabled() {
-  InitComponent();
   _sendstoreid = -1;
   Base::OnEnabled();
 }

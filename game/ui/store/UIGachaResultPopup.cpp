@@ -38,7 +38,6 @@ class UIGachaResultPopup : public FComponent, public ItemSlotOwner {
   void DesireEffectHide();
 
   void OnClickClose() override;
-  void OnEnabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
   bool IsBackButton() const override { return !kNewCardLabel || !kNewCardLabel->object().Live(); }
@@ -55,11 +54,6 @@ DESCRIBE(UIGachaResultPopup, kNewCardLabel, kBackBtn, kNextBtn, kCloseBtn, kReBt
          kDesireGoodsUnit, kDesirePointMaxObj, kItemList)
 OPERATIONS(UIGachaResultPopup, OnClick_NextBtn, OnClick_BackBtn, OnClick_ReBtn, DesireEffectHide)
 REGISTER_CLASS(UIGachaResultPopup)
-
-void UIGachaResultPopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
-}
 
 void UIGachaResultPopup::MakeDesireEffect() {
   if (DesireEff) return DesireEff->SwitchOn(false);

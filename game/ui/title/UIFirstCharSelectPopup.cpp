@@ -70,7 +70,6 @@ void UIFirstCharSelectPopup::OnEnabled() {
     if (mDirector) mDirector->Pause();
   }
   World::ShowCursor(true);
-  InitComponent();
   Base::OnEnabled();
 }
 

@@ -33,7 +33,6 @@ class UIKeyConfirmPopup : public FComponent {
   void OnClick_NoBtn() { OnClickClose(); }
   void OnClick_BGBtn() {}
 
-  void OnEnabled() override;
   void OnFrame() override;
   void InitComponent() override;
   bool IsBackButton() const override { return _mode != eKeyMappinMode::Input; }  // the key is refused, not the popup
@@ -50,11 +49,6 @@ DESCRIBE(UIKeyConfirmPopup, kTitleLabel, kTextLabel, kKeyUnitTextLabel, kKeyUnit
          kAfterKeyLabel)
 OPERATIONS(UIKeyConfirmPopup, OnClick_YesBtn, OnClick_NoBtn, OnClick_BGBtn)
 REGISTER_CLASS(UIKeyConfirmPopup)
-
-void UIKeyConfirmPopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
-}
 
 void UIKeyConfirmPopup::InitComponent() {
   constexpr int kTitle = 1542, kPressKey = 1543;
@@ -138,7 +132,6 @@ class UIKeySetupPopup : public FComponent {
   void OnClick_BackBtn() { OnClickClose(); }
 
   void OnCreated() override;
-  void OnEnabled() override;
   void InitComponent() override { KeySetupListInstance->UpdateList(true); }
 
  private:
@@ -156,11 +149,6 @@ void UIKeySetupPopup::OnCreated() {
   Base::OnCreated();
   KeySetupListInstance->Shows(this, &UIKeySetupPopup::_GetKeySetupElementCount,
                               &UIKeySetupPopup::_UpdateKeySetupListSlot);
-}
-
-void UIKeySetupPopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
 }
 
 void UIKeySetupPopup::Refresh() {

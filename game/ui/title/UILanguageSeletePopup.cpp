@@ -19,11 +19,6 @@ void UILanguageSeletePopup::OnCreated() {
   kLanguageTab->EventCallBack = Bound(this, &UILanguageSeletePopup::OnLanguageTabSelect);
 }
 
-void UILanguageSeletePopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
-}
-
 void UILanguageSeletePopup::InitComponent() {
   _initlanguage = _prevLanguage = +FLocalizeString::Language;
   kLanguageTab->SetTab(_initlanguage, SelectEvent::Code);

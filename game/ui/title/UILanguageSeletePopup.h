@@ -16,7 +16,6 @@ class UILanguageSeletePopup : public FComponent {
 
   void Plan(ScreenPlan& plan) const override;
   void OnCreated() override;
-  void OnEnabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override { Base::Renewal(bChildren); }
   void OnClickClose() override;

@@ -12,11 +12,6 @@ constexpr int kTermsOfService = 909, kTermsAccepted = 910;
 
 REGISTER_CLASS(UILawPopup)
 
-void UILawPopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
-}
-
 static std::string TextResource(std::string_view path) {
   const auto* text = ResourceMgr::Instance().LoadResourceFromCache<DataAsset>(path);
   return text ? text->content : std::string();

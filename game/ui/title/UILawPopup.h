@@ -13,7 +13,6 @@ class UILawPopup : public FComponent {
   void OnClick_OKBtn();
   void OnClick_CloseBtn();
 
-  void OnEnabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override { Base::Renewal(bChildren); }
 };

@@ -6,11 +6,6 @@ REGISTER_CLASS(UILoadTipPopup)
 
 static constexpr int kCharacters = 3;
 
-void UILoadTipPopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
-}
-
 void UILoadTipPopup::Renewal(bool bChildren) {
   Base::Renewal(bChildren);
   const int texts = _charid * 10 + 950;

@@ -14,7 +14,6 @@ class UILoadTipPopup : public FComponent {
   void OnClick_Arrow_LBtn() { Turn(-1); }
   void OnClick_Arrow_RBtn() { Turn(1); }
 
-  void OnEnabled() override;
   void InitComponent() override { _charid = 1; }
   void Renewal(bool bChildren) override;
   bool IsBackButton() const override { return false; }

@@ -60,11 +60,6 @@ void UIOptionPopup::OnCreated() {
   kPCCameraRightLeftToggle->EventCallBack = turns(kCameraRightLeft, &BaseCustomInput::InverseCameraXAxis);
 }
 
-void UIOptionPopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
-}
-
 void UIOptionPopup::OnDisabled() {
   Base::OnDisabled();
   kPCResolutionPopupList->onChanged.Clear();

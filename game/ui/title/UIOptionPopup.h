@@ -31,7 +31,6 @@ class UIOptionPopup : public FComponent {
   void OnClick_BackBtn() { OnClickClose(); }
 
   void OnCreated() override;
-  void OnEnabled() override;
   void OnDisabled() override;
   void InitComponent() override;
   void OnClickClose() override;

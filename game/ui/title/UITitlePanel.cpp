@@ -99,11 +99,6 @@ void UITitlePanel::ShowVersionWithCopyrightLabel() {
 
 // Each time it is shown
 
-void UITitlePanel::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
-}
-
 void UITitlePanel::InitComponent() {
   DisableOnClearCache->SwitchOn(false);
   elanguage = static_cast<eLANGUAGE>(Preferences::GetInt("LANGUAGE"));

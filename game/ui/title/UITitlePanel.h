@@ -50,7 +50,6 @@ class UITitlePanel : public FComponent {
   void OnNetSvrConnect_Login(int result, const PktMsgType* reply);
   void OnNetSvrConnect_Login_ServerRelocate(int result, const PktMsgType* reply);
 
-  void OnEnabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override { Base::Renewal(bChildren); }
   void OnFrame() override;

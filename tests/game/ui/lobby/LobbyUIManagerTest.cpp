@@ -24,8 +24,8 @@ namespace {
 class UILobbyTestScreen : public FComponent {
   CLASS(UILobbyTestScreen, FComponent)
  public:
-  static inline std::string notes;
-  void InitComponent() override { notes += object().name + " "; }
+  static inline std::string notes, begun;  // begun: whose parameters were taken, at an opening or later
+  void InitComponent() override { begun += object().name + " "; }
   void InitDailyLoginPopup() { Note("daily "); }
   void InitGuerrillaLoginPopup(int group) { Note("campaign" + std::to_string(group) + " "); }
 
@@ -221,9 +221,9 @@ TEST_F(LobbyUIManagerTest, TheGoodsBarFollowsThePopups) {
   EXPECT_EQ(bar->GetPanelDepth(), gold->GetPanelDepth() + 5);
 
   // One closes and the next opens: the bar, on its way out, comes back.
-  UILobbyTestScreen::notes.clear();
+  UILobbyTestScreen::begun.clear();
   gold->OnClickClose();
-  EXPECT_EQ(UILobbyTestScreen::notes, "MainPanel ");
+  EXPECT_EQ(UILobbyTestScreen::begun, "MainPanel ");
   room->SetUIActive(true, true);
   Seconds(1);
   EXPECT_TRUE(bar->object().Live());
