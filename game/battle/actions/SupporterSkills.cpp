@@ -16,8 +16,8 @@
 #include "game/battle/world/Projectile.h"
 #include "game/battle/world/World.h"
 #include "game/data/GameClientTable_Battle.h"
+#include "game/data/GameTableEnums.h"
 #include "game/rules/GameSupport.h"
-#include "game/ui/battle/BuffDebuffIcons.h"
 
 // ---- Shots. They fly on when the skill is over.
 

@@ -11,8 +11,8 @@
 #include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/EffectManager.h"
+#include "game/data/GameTableEnums.h"
 #include "game/rules/GameSupport.h"
-#include "game/ui/battle/BuffDebuffIcons.h"
 
 // Vanishes, and strikes from behind.
 class ActionHalviHideAndAttack : public ActionEnemyAttackBase {

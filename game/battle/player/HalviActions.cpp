@@ -15,9 +15,9 @@
 #include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/data/BattleConfig.h"
+#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/Tables.h"
-#include "game/ui/battle/BuffDebuffIcons.h"
 
 static void ChangeLastBlow(const Unit& unit, eAnimation ani, eBehaviour behaviour) {
   if (const auto last = unit.aniEvent()->GetLastAttackEvent(ani)) last->behaviour = behaviour;

@@ -26,10 +26,10 @@
 #include "game/battle/world/World.h"
 #include "game/data/BattleConfig.h"
 #include "game/data/FSaveData.h"
+#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
-#include "game/ui/battle/BuffDebuffIcons.h"
 
 // ---- Combos
 

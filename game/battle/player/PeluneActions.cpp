@@ -14,9 +14,9 @@
 #include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/data/BattleConfig.h"
+#include "game/data/GameTableEnums.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
-#include "game/ui/battle/BuffDebuffIcons.h"
 
 // ---- Combos
 

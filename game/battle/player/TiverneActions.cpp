@@ -24,10 +24,10 @@
 #include "game/battle/world/EffectManager.h"
 #include "game/battle/world/World.h"
 #include "game/data/BattleConfig.h"
+#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
-#include "game/ui/battle/BuffDebuffIcons.h"
 
 // ---- The combo with held blows
 

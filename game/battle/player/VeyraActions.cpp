@@ -25,9 +25,9 @@
 #include "game/battle/world/World.h"
 #include "game/data/BattleConfig.h"
 #include "game/data/FSaveData.h"
+#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/Tables.h"
-#include "game/ui/battle/BuffDebuffIcons.h"
 #include "game/ui/battle/UIButtonPressing.h"
 
 static Vec3 PositionOf(const Ref<Unit>& unit) {
