@@ -21,6 +21,6 @@ void DeviceBatteryAndDate::OnFrame() {
     const Device& device = Device::Current();
     kBatteryGauge->InitGaugeUnit(device.battery, 0);
     kBatteryGauge->kGaugeSpr->colour = device.charging ? Colour{0, 1, 0, 1} : Colour();
-    kChargingSprite->object().SwitchOn(device.charging);
+    kChargingSprite.Show(device.charging);
   }
 }

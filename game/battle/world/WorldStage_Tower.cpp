@@ -69,7 +69,7 @@ void WorldStage::ChangePlayer() {
   next->ChangeInputController(before.get());
   UIPlay->m_screenEffect->ClearSkillNameQueue();
   if (UIPlay) {
-    UIPlay->object().SwitchOn(true);
+    UIPlay.Show(true);
     UIPlay->OnEnabled();
   }
   InGameCamera->SetPlayer(next.get());

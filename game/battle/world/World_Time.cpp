@@ -107,7 +107,7 @@ Routine World::UpdateTimer() {
 // ---- What the HUD shows
 
 void World::ShowPlayUI(bool show) {
-  if (UIPlay) UIPlay->object().SwitchOn(show);
+  if (UIPlay) UIPlay.Show(show);
 }
 
 void World::ShowTutorialHUD(int step, float hideTime) {

@@ -60,9 +60,9 @@ void UIBookCardCinemaPopup::InitComponent() {
 void UIBookCardCinemaPopup::SetPictureMode() {
   _bStoryStart = false;
   _waitAuto = false;
-  kViewCinemaBtn->object().SwitchOn(true);
-  kBackBtn->object().SwitchOn(true);
-  kTalkAniPlay->object().SwitchOn(false);
+  kViewCinemaBtn.Show(true);
+  kBackBtn.Show(true);
+  kTalkAniPlay.Show(false);
   LogList().object().SwitchOn(false);
   ActiveNextBtn();
 }
@@ -70,11 +70,11 @@ void UIBookCardCinemaPopup::SetPictureMode() {
 void UIBookCardCinemaPopup::SetStoryTalkMode() {
   TakeOverMusic();
   _bStoryStart = true;
-  kTalkAniPlay->object().SwitchOn(false);
-  kTalkAniPlay->object().SwitchOn(true);
+  kTalkAniPlay.Show(false);
+  kTalkAniPlay.Show(true);
   kAutoToggle->SetToggle(0, SelectEvent::Enable);
-  kViewCinemaBtn->object().SwitchOn(false);
-  kBackBtn->object().SwitchOn(false);
+  kViewCinemaBtn.Show(false);
+  kBackBtn.Show(false);
   Next();
   Services::Current().analytics->Event("Favor_Story", {{"Favor_ID", _spriteName}});
 }
@@ -87,8 +87,8 @@ bool UIBookCardCinemaPopup::IsBackButton() const {
 void UIBookCardCinemaPopup::OnClick_NextBtn() {
   if (_bStoryStart) return Base::OnClick_NextBtn();
   const bool shown = kViewCinemaBtn->object().ownSwitch();
-  kViewCinemaBtn->object().SwitchOn(!shown);
-  kBackBtn->object().SwitchOn(!shown);
+  kViewCinemaBtn.Show(!shown);
+  kBackBtn.Show(!shown);
 }
 
 UIStoryBGUnit& UIBookCardCinemaPopup::Background() {

@@ -72,7 +72,7 @@ void StoryPlayer::Next() {
     }
     const ScenarioParam* row = ScenarioMgr::Instance().GetScenarioParam(_storyTalkIndex);
     if (!row) return;
-    kNextBtn->object().SwitchOn(false);
+    kNextBtn.Show(false);
 
     m_row = *row;
     if (m_row.Type != "CHAR_TALK" && m_row.Type != "CHAR_TALK_S") m_row.Value1 = Replaced(m_row.Value1, " ", "");
@@ -102,7 +102,7 @@ void StoryPlayer::WaitFor(Ends ends) {
 }
 
 void StoryPlayer::ActiveNextBtn() {
-  kNextBtn->object().SwitchOn(true);
+  kNextBtn.Show(true);
 }
 
 void StoryPlayer::AutoNext() {
@@ -235,7 +235,7 @@ void StoryPlayer::HideTalk() {
 void StoryPlayer::ShowSpeaker() {
   constexpr Colour kSpoken{1, 1, 1, 1}, kTold{0.9333333f, 0.8745098f, 0.4666667f, 1};
   _logScenarioList.push_back(m_row);
-  kTalkAniPlay->object().SwitchOn(true);
+  kTalkAniPlay.Show(true);
   const bool spoken = !m_row.Value1.empty();
   kTalkNameRoot->SwitchOn(spoken);
   kTalkTextLabel->kLabel->colour = spoken ? kSpoken : kTold;

@@ -60,9 +60,9 @@ void StoryPlayer::GoOnBehindInterruption() {
 void StoryPlayer::OnClick_LogBtn() {
   if (bClose() || _logScenarioList.empty() || kStorySelectListObj->Live()) return;
   Interrupt();
-  kNextBtn->object().SwitchOn(false);
+  kNextBtn.Show(false);
   LogList().object().SwitchOn(true);
-  kLogCloseBtn->object().SwitchOn(true);
+  kLogCloseBtn.Show(true);
   LogList().UpdateList(true);
   SetSpringScroll(0);
 }
@@ -82,7 +82,7 @@ void StoryPlayer::UpdateLogSlot(int index, UIStoryTalkLogSlot& slot) {
 void StoryPlayer::OnClick_HideLog() {
   GoOnBehindInterruption();
   LogList().object().SwitchOn(false);
-  kLogCloseBtn->object().SwitchOn(false);
+  kLogCloseBtn.Show(false);
   ActiveNextBtn();
 }
 
@@ -112,7 +112,7 @@ bool StoryPlayer::OnAutoToggleSelect(int nSelect, SelectEvent type) {
 
 void StoryPlayer::OnClick_HideUIBtn() {
   if (bClose() || kStorySelectListObj->Live() || LogList().object().Live()) return;
-  kNextBtn->object().SwitchOn(false);
+  kNextBtn.Show(false);
   Interrupt();
   m_uiHideFlag = true;
   kTalkAniPlay->Play(1);

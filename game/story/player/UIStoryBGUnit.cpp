@@ -366,7 +366,7 @@ void UIStoryBGUnit::MoveChangeBG(const std::string& moveDir, const std::string& 
 
   kBGMoveSpr->object().SetLocalRotation(Euler({0, 0, from.x == 0 ? 0.f : 90.f}));
   kBGMoveSpr->SetSize(width, static_cast<int>(up));
-  kBGMoveSpr->object().SwitchOn(true);
+  kBGMoveSpr.Show(true);
   if (kBGMoveSpr) TweenOf<PositionTween>(*kBGMoveSpr).Start(from, -from, duration, 0);
 
   NameNext(bundleName, fileName, imgName);

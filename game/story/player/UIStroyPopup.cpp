@@ -165,7 +165,7 @@ void UIStroyPopup::OnClick_SkipBtn() {
 void UIStroyPopup::EndStory() {
   DropCalls();
   HideTalk();
-  kTalkAniPlay->object().SwitchOn(false);
+  kTalkAniPlay.Show(false);
   CharListRemove();
   EffListRemove();
   kCharBG->BlurOff();

@@ -14,19 +14,19 @@ REGISTER_CLASS(UIStoryCommunicationUnit)
 // ---- One portrait
 
 void UIStoryCommunicationTalkFrameUnit::Init() {
-  kCharTex->object().SwitchOn(false);
+  kCharTex.Show(false);
   kVoiceOnlyObj->SwitchOn(false);
   SetActive(false);
 }
 void UIStoryCommunicationTalkFrameUnit::ShowPortrait(Texture* texture) {
   SetActive(true);
   kVoiceOnlyObj->SwitchOn(false);
-  kCharTex->object().SwitchOn(true);
+  kCharTex.Show(true);
   kCharTex->texture = texture;
 }
 void UIStoryCommunicationTalkFrameUnit::ShowName(const std::string& name) {
   SetActive(true);
-  kCharTex->object().SwitchOn(false);
+  kCharTex.Show(false);
   kVoiceOnlyObj->SwitchOn(true);
   kVoiceOnlyNameLb->SetText(name, false, false);
 }

@@ -39,7 +39,7 @@ void UIStoryCommunicationPopup::InitComponent() {
   kStoryCommunicationLogList->UpdateList(true);
   kMainTalk->Init();
   ScenarioMgr::Instance().InitScenarioScene(mId);
-  kNextBtn->object().SwitchOn(false);
+  kNextBtn.Show(false);
   World::ShowCursor(true);
 
   World* world = World::Current();
@@ -94,7 +94,7 @@ void UIStoryCommunicationPopup::MakeFigure() {
 
 void UIStoryCommunicationPopup::Next() {
   while (const ScenarioParam* row = ScenarioMgr::Instance().GetScenarioParam(_index)) {
-    kNextBtn->object().SwitchOn(false);
+    kNextBtn.Show(false);
     auto type = eScenarioType::NONE;
     if (!FromName(row->Type, type))
       LogErrorOnce("story " + std::to_string(row->Group) + ", row " + std::to_string(row->Num) +
@@ -128,7 +128,7 @@ void UIStoryCommunicationPopup::Next() {
 }
 
 void UIStoryCommunicationPopup::ActiveNextBtn() {
-  kNextBtn->object().SwitchOn(true);
+  kNextBtn.Show(true);
 }
 
 void UIStoryCommunicationPopup::OnClick_NextBtn() {

@@ -102,7 +102,7 @@ void UIGameStoryPausePopup::OnEnabled() {
   Base::OnEnabled();
   mKeyMappingType = Preferences::GetInt(kKeyMapping);
   TabKeyMappingType->SetTab(mKeyMappingType, SelectEvent::Code);
-  TabKeyMappingType->object().SwitchOn(false);
+  TabKeyMappingType.Show(false);
 }
 
 void UIGameStoryPausePopup::WorldPause() {
@@ -112,8 +112,8 @@ void UIGameStoryPausePopup::WorldPause() {
 void UIGameStoryPausePopup::InitComponent() {
   for (const auto& mission : kMissions) mission->SetActive(false);
   const bool pc = AppMgr::Configuration().m_ServiceType == Config::eServiceType::Steam;
-  TabKeyMappingType->object().SwitchOn(pc);
-  ToggleRunInBackground->object().SwitchOn(pc);
+  TabKeyMappingType.Show(pc);
+  ToggleRunInBackground.Show(pc);
   if (pc) {
     const std::vector<std::string> pads = Input::Gamepads();
     mbConnectGamePad = std::any_of(pads.begin(), pads.end(), [](const std::string& name) { return !name.empty(); });
@@ -129,13 +129,13 @@ void UIGameStoryPausePopup::Renewal(bool bChildren) {
   Base::Renewal(bChildren);
   const World* world = World::Current();
   const GameTable::Stage::Param* stage = world ? world->StageData : nullptr;
-  BtnTutorialSkip->object().SwitchOn(GameSupport::IsTutorial());
+  BtnTutorialSkip.Show(GameSupport::IsTutorial());
   const auto* enemies =
       stage ? Tables::Client().FindHelpEnemyInfo([stage](const GameClientTable::HelpEnemyInfo::Param& row) {
         return row.StageID == stage->ID && row.StageType == stage->StageType;
       })
             : nullptr;
-  kEnemyInfoBtn->object().SwitchOn(enemies);
+  kEnemyInfoBtn.Show(enemies);
   kChallengeObj->SwitchOn(true);
   SetMission();
   SetSkillSlot();

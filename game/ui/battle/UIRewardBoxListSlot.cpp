@@ -24,7 +24,7 @@ void UIRewardBoxListSlot::UpdateSlot(int index, int boxtype, const RewardData* r
   _rewarddata = *rewarddata;
   _bopen = _rewarddata.bNew;
   kOpen->DropCalls("CloseBox");  // the slot may have shown another one
-  kOpen->object().SwitchOn(!_bopen);
+  kOpen.Show(!_bopen);
   kBoxSpr.Show(!_bopen);
   kBoxSpr->sprite = boxtype != 0 ? "icon_box2" : "icon_box";
   kItemListSlot->SetActive(_bopen);

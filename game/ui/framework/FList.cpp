@@ -194,7 +194,7 @@ void FList::UpdateDownArrow(int index, int count) {
   if (IsScroll())
     shown = count >= _rowCount * _columnCount ? index < count - 1
                                               : index < 0 && std::abs(mPanel->clipShift().y) < ItemSize.y;
-  mDownArrowSp->object().SwitchOn(shown);
+  mDownArrowSp.Show(shown);
 }
 
 void FList::UpdateScrollBar() {
@@ -218,7 +218,7 @@ void FList::UpdateScrollBar() {
   if (!scrolls) hidden = share(a) + share(b);
   Scrollbar->SetValue(value);
   Scrollbar->SetSize(1 - hidden);
-  Scrollbar->object().SwitchOn(scrolls);
+  Scrollbar.Show(scrolls);
 }
 
 // Refreshing and focus

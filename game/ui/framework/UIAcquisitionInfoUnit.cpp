@@ -17,7 +17,7 @@ void UIAcquisitionInfoUnit::UpdateSlot(int acquisitionid) {
       [=](const GameClientTable::Acquisition::Param& row) { return row.GroupID == acquisitionid; });
   for (std::size_t i = 0; i < kBtnList.size(); ++i) {
     const bool shown = i < _infolist.size();
-    kBtnList[i]->object().SwitchOn(shown);
+    kBtnList[i].Show(shown);
     if (shown && i < kLabelList.size()) FLocalizeString::SetLabel(kLabelList[i], _infolist[i]->Desc);
   }
 }

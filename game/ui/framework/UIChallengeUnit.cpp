@@ -7,5 +7,5 @@ REGISTER_CLASS(UIChallengeUnit)
 void UIChallengeUnit::InitChallengeUnit(const GameClientTable::StageMission::Param* mission, bool clear) {
   if (!mission) return;
   FLocalizeString::SetLabel(kTitleLabel, mission->Desc, {mission->ConditionValue});
-  kIconSpr->object().SwitchOn(clear);
+  kIconSpr.Show(clear);
 }

@@ -89,7 +89,7 @@ class UIItemListSlot : public FSlot {
   void SetActiveNew(bool active) { SetCorner(active, "item_new"); }
   void SetActiveNotice(bool active) { SetCorner(active, "frmNotice"); }
   void SetActiveItemStateUnit(bool active);
-  void SetLockSprite(bool isActive) { kLockSpr->object().SwitchOn(isActive); }
+  void SetLockSprite(bool isActive) { kLockSpr.Show(isActive); }
   void SetCardTypeFlag(eSTAGE_CONDI cardCondiType, bool cardContiFlag);
   void SetSortLabel(const CardData& card, UIItemPanel::eSortType sort);  // the value that the list is sorted by
   void SetSortLabel(const WeaponData& weapon, UIItemPanel::eSortType sort);

@@ -27,7 +27,7 @@ class UIRewardListSlot : public FSlot {
   Part<AtlasSprite> kInactiveSpr;
 
   void UpdateSlot(const RewardData* rewardData, bool bshowpopup, bool binactive);
-  void IsInActive(bool binactive) { kInactiveSpr->object().SwitchOn(binactive); }
+  void IsInActive(bool binactive) { kInactiveSpr.Show(binactive); }
   void OnClick_Slot();
 
  private:

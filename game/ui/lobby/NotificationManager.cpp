@@ -223,7 +223,7 @@ bool NotificationManager::IsShown(eTYPE type) const {
 
 void NotificationManager::SetActiveNoticeSpr(eTYPE type, bool b) {
   const auto index = static_cast<std::size_t>(+type);
-  if (index < kNoticeSprList.size() && kNoticeSprList[index]) kNoticeSprList[index]->object().SwitchOn(b);
+  if (index < kNoticeSprList.size() && kNoticeSprList[index]) kNoticeSprList[index].Show(b);
 }
 
 void NotificationManager::TakeMarks(const SceneObject& screen) {

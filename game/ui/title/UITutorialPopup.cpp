@@ -27,7 +27,7 @@ void UITutorialPopup::OnEnabled() {
   const auto* first = Tables::Client().FindTutorial(
       [=](const GameClientTable::Tutorial::Param& row) { return row.StateID == state && row.Step == step; });
   tutorialid = first ? first->ID : -1;
-  kMask->object().SwitchOn(true);
+  kMask.Show(true);
   BtnTutorialSkip.Show(true);
   ShowInfo(false);
   mLock = false;
@@ -38,7 +38,7 @@ void UITutorialPopup::OnDisabled() {
   DropCalls();
   if (_data) Clock::SetScale(_timescale);
   _data = nullptr;
-  kMask->object().SwitchOn(false);
+  kMask.Show(false);
   Base::OnDisabled();
 }
 
