@@ -4,7 +4,6 @@
 
 #include "engine/scene/Clock.h"
 #include "game/app/AppMgr.h"
-#include "game/app/ResourceMgr.h"
 #include "game/app/SoundManager.h"
 #include "game/app/VoiceMgr.h"
 #include "game/data/BookData.h"
@@ -17,6 +16,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/state/GameResultData.h"
+#include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyCamera.h"
@@ -35,7 +35,7 @@ const GameResultData& UIBattleResultPopup::Record() {
 }
 
 static Texture* Icon(const std::string& path) {
-  return ResourceMgr::Instance().LoadFromAssetBundle<Texture>("icon", "Icon/" + path + ".png");
+  return LoadIcon(path + ".png");
 }
 
 static void EnableLobbyCamera(bool enable) {

@@ -1,11 +1,11 @@
 #include "engine/input/Input.h"
 #include "game/app/AppMgr.h"
-#include "game/app/ResourceMgr.h"
 #include "game/battle/world/World.h"
 #include "game/data/GameClientTable_Stages.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Stages.h"
 #include "game/data/Tables.h"
+#include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Screen.h"
 
 using EnemyInfo = GameClientTable::HelpEnemyInfo::Param;
@@ -32,7 +32,7 @@ void UIGameStageInfoSlot::UpdateSlot(const EnemyInfo* data) {
   FLocalizeString::SetLabel(kNameLabel, data->Name);
   FLocalizeString::SetLabel(kDescLabel, data->Desc);
   FLocalizeString::SetLabel(kTypeLabel, +eTEXTID::MON_TYPE_TEXT_START + data->MonType);
-  kMonIconTex->texture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>("icon", "Icon/" + data->Icon);
+  kMonIconTex->texture = LoadIcon(data->Icon);
 }
 
 // The enemies of a stage: of the one that is fought, or of the one chosen in the lobby.

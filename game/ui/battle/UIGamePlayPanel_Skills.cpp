@@ -27,6 +27,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/battle/UIGamePlayPanel.h"
+#include "game/ui/framework/Icons.h"
 
 static constexpr std::size_t kSkillSlots = 4, kTutorialSlots = 3;  // the last one waits for the tutorial's end
 
@@ -165,9 +166,7 @@ void UIGamePlayPanel::SetSupporter(const std::shared_ptr<CardData>& card) {
   m_mainSlotCard = card && card->TableData && texSupporter ? card : nullptr;
   m_supporterCoolTime = m_mainSlotCard ? static_cast<float>(m_mainSlotCard->TableData->CoolTime) : 0;
   ShowSupporterBtn(m_mainSlotCard != nullptr, m_mainSlotCard && HasSupporterSkill());
-  if (m_mainSlotCard)
-    texSupporter->texture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>(
-        "icon", "Icon/Item/" + m_mainSlotCard->TableData->Icon + ".png");
+  if (m_mainSlotCard) texSupporter->texture = LoadIcon("Item/" + m_mainSlotCard->TableData->Icon + ".png");
 }
 bool UIGamePlayPanel::HasSupporterSkill() const {
   return m_player && m_player->boSupporter() && m_player->boSupporter()->HasActiveSkill();
@@ -310,9 +309,7 @@ void UIGamePlayPanel::SetWeaponButton() {
   LbWpnChangeCoomTime->SetText("");
 }
 void UIGamePlayPanel::ShowWeaponIcon(const WeaponData* data) {
-  if (data && data->TableData)
-    TexWpnIcon->texture =
-        ResourceMgr::Instance().LoadFromAssetBundle<Texture>("icon", "Icon/Set/Set_" + data->TableData->Icon + ".png");
+  if (data && data->TableData) TexWpnIcon->texture = LoadIcon("Set/Set_" + data->TableData->Icon + ".png");
 }
 
 void UIGamePlayPanel::OnBtnChangeWeapon() {

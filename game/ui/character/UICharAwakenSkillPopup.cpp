@@ -1,5 +1,4 @@
 #include "engine/effects/Particles.h"
-#include "game/app/ResourceMgr.h"
 #include "game/app/SoundManager.h"
 #include "game/data/GameClientTable_Battle.h"
 #include "game/data/GameConfig.h"
@@ -11,6 +10,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyUIManager.h"
@@ -42,7 +42,7 @@ static std::string LevelText(const AwakenSkill& skill, int level) {
 }
 
 static Texture* PictureOf(const AwakenSkill& skill) {
-  return ResourceMgr::Instance().LoadFromAssetBundle<Texture>("icon", "Icon/CharAwakenSkill/" + skill.Icon + ".png");
+  return LoadIcon("CharAwakenSkill/" + skill.Icon + ".png");
 }
 
 static void RenewScreens() {

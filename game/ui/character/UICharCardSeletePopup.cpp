@@ -16,6 +16,7 @@
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/character/CardSkillView.h"
+#include "game/ui/framework/Icons.h"
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIItemListSlot.h"
@@ -177,10 +178,8 @@ void UICharCardSeletePopup::ShowCard() {
   FLocalizeString::SetLabel(kNameLabel, name);
   FLocalizeString::SetLabel(kLevelLabel, GameSupport::GetLevelText(+eTEXTID::LEVEL_TXT_NOW_LV, card.Level,
                                                                    GameSupport::GetMaxLevelCard(card), false, false));
-  kGradeSpr->sprite = "itemgrade_L_" + std::to_string(card.TableData->Grade);
-  kWakeSpr.Show(card.Wake > 0);
-  kWakeSpr->sprite = "itemwake_0" + std::to_string(card.Wake);
-  kWakeSpr->TakeNativeSize();
+  ShowGrade(kGradeSpr, card.TableData->Grade);
+  ShowWake(kWakeSpr, card.Wake);
   kTypeSpr->sprite = "SupporterType_" + std::to_string(card.Type);
   FLocalizeString::SetLabel(kTypeLabel, +eTEXTID::CARDTYPE + card.Type);
   kSupporterStatusUnit_HP->InitStatusUnit(+eTEXTID::STAT_HP, card.GetCardHP());

@@ -1,4 +1,3 @@
-#include "game/app/ResourceMgr.h"
 #include "game/data/CharData.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Characters.h"
@@ -12,6 +11,7 @@
 #include "game/story/cutscene/Director.h"
 #include "game/story/cutscene/DirectorUIManager.h"
 #include "game/ui/equipment/Requirements.h"
+#include "game/ui/framework/Icons.h"
 #include "game/ui/framework/MessageToastPopup.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
@@ -65,22 +65,16 @@ const GameTable::ItemReqList::Param* UICharGradeUpPopup::Cost() const {
   return CostAt(_chardata->TableData->WakeReqGroup, _chardata->Grade);
 }
 
-static void ShowGrade(const Part<AtlasSprite>& sprite, int grade) {
-  sprite->sprite = FLocalizeString::Filled("grade_{0:D2}", {grade});
-  sprite->TakeNativeSize();
-}
-
 void UICharGradeUpPopup::Renewal(bool bChildren) {
   constexpr int kRise = 1064;
   Base::Renewal(bChildren);
   if (!_chardata || !_chardata->TableData) return;
   const int grade = _chardata->Grade;
-  ShowGrade(kGradeNowSpr, grade);
-  ShowGrade(kGradeNextSpr, grade + 1);
+  ShowCharGrade(kGradeNowSpr, grade);
+  ShowCharGrade(kGradeNextSpr, grade + 1);
   kGradeEffSpr->object().SetLocalPosition(m_originalEffPos + Vec3{static_cast<float>(grade) * kStarStep, 0, 0});
   kGradeEffSpr->colour = {0.68f, 0.51f, 0};
-  kCharTexture->texture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>(
-      "icon", "Icon/Char/Full/Full_" + _chardata->TableData->Icon + ".png");
+  kCharTexture->texture = LoadIcon("Char/Full/Full_" + _chardata->TableData->Icon + ".png");
   FLocalizeString::SetLabel(kNameLabel, _chardata->TableData->Name);
   for (const Part<TextLabel>& label : kHaveCountLabel) label.Show(false);
   LbAwakenPoint.Show(false);
@@ -152,7 +146,7 @@ void UIResultCharGradeUpPopup::SetCharacter() {
   const auto character = GameInfo::Instance().GetCharData(m_uID);
   if (!character || !character->TableData) return;
   FLocalizeString::SetLabel(kCharNameLabel, character->TableData->Name);
-  ShowGrade(kCharGradeSpr, character->Grade);
+  ShowCharGrade(kCharGradeSpr, character->Grade);
   for (const Part<AtlasSprite>& caption : {SprComplete, SprComplete2}) {
     caption->sprite = "Txt_CharaGrageup";
     caption->TakeNativeSize();

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "game/app/ResourceMgr.h"
 #include "game/app/VoiceMgr.h"
 #include "game/battle/player/CostumeUnit.h"
 #include "game/data/AccountEnums.h"
@@ -19,6 +18,7 @@
 #include "game/ui/character/CharViewer.h"
 #include "game/ui/character/RenderTargetChar.h"
 #include "game/ui/character/UICharInfoPanel.h"
+#include "game/ui/framework/Icons.h"
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIGoodsUnit.h"
@@ -121,7 +121,7 @@ void UICostumeListSlot::UpdateSlot(const Costume& row, const CharData& heroine, 
   kBGDisSpr.Show(!owned);
   kSelSpr.Show(chosen);
   kTrySpr.Show(heroine.EquipCostumeID == row.ID);
-  kIconTex->texture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>("icon", "Icon/Item/" + row.Icon + ".png");
+  kIconTex->texture = LoadIcon("Item/" + row.Icon + ".png");
   kIconTex->colour.a = owned || chosen ? 1 : 0.6f;
 }
 

@@ -7,6 +7,7 @@
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/character/UICharInfoPanel.h"
+#include "game/ui/framework/Icons.h"
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIGaugeUnit.h"
@@ -79,8 +80,7 @@ void UICharInfoTabStatusPanel::ShowLevel() {
   const int level = _chardata->Level, grade = _chardata->Grade;
   FLocalizeString::SetLabel(kLevelLabel, GameSupport::GetLevelText(+eTEXTID::LEVEL_TXT_NOW_LV, level,
                                                                    GameSupport::GetCharMaxLevel(grade), false, false));
-  kGradeSpr->sprite = FLocalizeString::Filled("grade_{0:D2}", {grade});
-  kGradeSpr->TakeNativeSize();
+  ShowCharGrade(kGradeSpr, grade);
   const float gained = GameSupport::GetCharacterLevelExpGauge(level, grade, _chardata->Exp);
   kGaugeUnit->InitGaugeUnit(gained);
   kGaugeUnit->SetText(GameSupport::IsMaxCharLevel(level, grade) ? Text(kMax) : Text(kPercent, {gained * 100}));

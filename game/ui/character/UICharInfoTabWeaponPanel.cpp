@@ -1,5 +1,4 @@
 #include "engine/scene/Clock.h"
-#include "game/app/ResourceMgr.h"
 #include "game/battle/player/CostumeUnit.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/data/AccountEnums.h"
@@ -17,6 +16,7 @@
 #include "game/ui/character/RenderTargetChar.h"
 #include "game/ui/character/RenderTargetWeapon.h"
 #include "game/ui/character/WeaponViews.h"
+#include "game/ui/framework/Icons.h"
 #include "game/ui/framework/MessageToastPopup.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
@@ -140,10 +140,6 @@ UICharInfoTabWeaponPanel::Side UICharInfoTabWeaponPanel::SubSide() const {
           kSubSkinTex,    kSubSkinLb,     kSubWeaponSkinDelBtn};
 }
 
-static Texture* Icon(const std::string& path) {
-  return ResourceMgr::Instance().LoadFromAssetBundle<Texture>("icon", "Icon/" + path);
-}
-
 void UICharInfoTabWeaponPanel::SetWeaponInfo(const Side& side, const std::shared_ptr<WeaponData>& weapon, int skin) {
   GemSockets{side.gems, side.buttons, side.locks}.Show(weapon.get());
   if (!weapon) return;
@@ -151,7 +147,7 @@ void UICharInfoTabWeaponPanel::SetWeaponInfo(const Side& side, const std::shared
   const GameTable::Weapon::Param* look = skin != 0 ? Tables::Game().FindWeapon(skin) : nullptr;
   side.takeOff.Show(skin != 0);
   side.skin.Show(look);
-  side.skin->texture = look ? Icon("Set/Set_" + look->Icon) : nullptr;
+  side.skin->texture = look ? LoadIcon("Set/Set_" + look->Icon) : nullptr;
   FLocalizeString::SetLabel(side.skinName, look ? Text(look->Name) : "");
 }
 

@@ -1,7 +1,6 @@
 #include "game/ui/character/UICharListSlot.h"
 
 #include "engine/services/Preferences.h"
-#include "game/app/ResourceMgr.h"
 #include "game/data/CharData.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/Tables.h"
@@ -10,6 +9,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 
@@ -36,8 +36,7 @@ void UICharListSlot::UpdateSlot(ePos pos, int index, const GameTable::Character:
   else
     ShowMissing();
 
-  kGradeSpr->sprite = FLocalizeString::Filled("grade_{0:D2}", {owned ? _chardata->Grade : 1});
-  kGradeSpr->TakeNativeSize();
+  ShowCharGrade(kGradeSpr, owned ? _chardata->Grade : 1);
   kGradeSpr->object().SetLocalScale({0.5f, 0.5f, 1});
   FLocalizeString::SetLabel(kLevelLabel, +eTEXTID::LEVEL_TXT_NOW_LV, {owned ? _chardata->Level : 1});
   kNameSpr->sprite = "Name_Vertical_" + std::string(NameOf(static_cast<ePlayerCharType>(row.ID)));
@@ -45,8 +44,7 @@ void UICharListSlot::UpdateSlot(ePos pos, int index, const GameTable::Character:
 }
 
 void UICharListSlot::ShowPicture(int costume) {
-  kIconSpr->texture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>(
-      "icon", "Icon/Char/ListSlot/ListSlot_" + _tabledata->Icon + "_" + std::to_string(costume) + ".png");
+  kIconSpr->texture = LoadIcon("Char/ListSlot/ListSlot_" + _tabledata->Icon + "_" + std::to_string(costume) + ".png");
   kIconSpr->colour = {};
 }
 

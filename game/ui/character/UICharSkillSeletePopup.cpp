@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
-#include "game/app/ResourceMgr.h"
 #include "game/app/VoiceMgr.h"
 #include "game/data/FSaveData.h"
 #include "game/data/GameTableEnums.h"
@@ -16,6 +15,7 @@
 #include "game/ui/character/SkillTools.h"
 #include "game/ui/character/UISkillPassvieLeveUpPopup.h"
 #include "game/ui/character/UISkillSeleteListSlot.h"
+#include "game/ui/framework/Icons.h"
 #include "game/ui/framework/MessageToastPopup.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/Lobby.h"
@@ -80,8 +80,7 @@ void UICharSkillSeletePopup::Renewal(bool bChildren) {
     kSkillSlotList[i]->UpdateSlot(static_cast<int>(i), _chardata, true);
   }
   FLocalizeString::SetLabel(kSkillSlotNumLabel, std::to_string(_seleteslot + 1));
-  kCharSkillSpr->texture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>(
-      "icon", "Icon/Char/Full/Full_" + _chardata->TableData->Icon + ".png");
+  kCharSkillSpr->texture = LoadIcon("Char/Full/Full_" + _chardata->TableData->Icon + ".png");
   const SkillRow* row = Tables::Game().FindCharacterSkillPassive(_seleteskillid);
   if (!row) return;
   ShowSkill(*row);

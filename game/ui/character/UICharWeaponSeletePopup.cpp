@@ -12,6 +12,7 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/character/RenderTargetChar.h"
 #include "game/ui/character/WeaponViews.h"
+#include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIItemListSlot.h"
 #include "game/ui/framework/UIStatusUnit.h"
@@ -182,10 +183,8 @@ void UICharWeaponSeletePopup::ShowWeapon() {
   FLocalizeString::SetLabel(kLevelLabel,
                             GameSupport::GetLevelText(+eTEXTID::LEVEL_TXT_NOW_LV, weapon.Level,
                                                       GameSupport::GetWeaponMaxLevel(weapon), false, false));
-  kGradeSpr->sprite = "itemgrade_L_" + std::to_string(weapon.TableData->Grade);
-  kWakeSpr.Show(weapon.Wake > 0);
-  kWakeSpr->sprite = "itemwake_0" + std::to_string(weapon.Wake);
-  kWakeSpr->TakeNativeSize();
+  ShowGrade(kGradeSpr, weapon.TableData->Grade);
+  ShowWake(kWakeSpr, weapon.Wake);
   kWeaponStatusUnit_ATK->InitStatusUnit(+eTEXTID::STAT_ATK, weapon.GetWeaponATK());
   kWeaponStatusUnit_CRI->InitStatusUnit(+eTEXTID::STAT_CRI, weapon.GetWeaponCRI());
 }

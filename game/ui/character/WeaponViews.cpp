@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "game/app/ResourceMgr.h"
 #include "game/data/GameTable_Equipment.h"
 #include "game/data/GemData.h"
 #include "game/data/WeaponData.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/character/SkillTools.h"
+#include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 
@@ -25,9 +25,7 @@ void GemSockets::Show(const WeaponData* weapon) const {
     buttons[i].Show(i < shown);
     locks[i].Show(i >= open && i < shown);
     gems[i].Show(gem && gem->TableData);
-    if (gem && gem->TableData)
-      gems[i]->texture =
-          ResourceMgr::Instance().LoadFromAssetBundle<Texture>("icon", "Icon/Item/" + gem->TableData->Icon);
+    if (gem && gem->TableData) gems[i]->texture = LoadIcon("Item/" + gem->TableData->Icon);
   }
 }
 

@@ -68,16 +68,12 @@ bool IsSpare(const GemData& gem) {
 
 // ---- How things look
 
-Texture* ThingIcon(const std::string& path) {
-  return ResourceMgr::Instance().LoadFromAssetBundle<Texture>("icon", "Icon/" + path);
-}
-
 Texture* CardPicture(const CardData& card) {
   if (!card.TableData) return nullptr;
   const std::string& icon = card.TableData->Icon;
   auto* picture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>(
       "card", FLocalizeString::Filled("Card/{0}_{1}.png", {icon, GameSupport::GetCardImageNum(card)}));
-  return picture ? picture : ThingIcon("Item/" + icon + ".png");
+  return picture ? picture : LoadIcon("Item/" + icon + ".png");
 }
 
 void ShowWeaponModel(const WeaponData& weapon) {
@@ -86,18 +82,8 @@ void ShowWeaponModel(const WeaponData& weapon) {
   view.InitRenderTargetWeapon(weapon.TableID, weapon.WeaponUID, true);
 }
 
-void ShowGrade(const Part<AtlasSprite>& sprite, int grade) {
-  sprite->sprite = "itemgrade_L_" + std::to_string(grade);
-}
-
-void ShowWake(const Part<AtlasSprite>& sprite, int wake) {
-  sprite.Show(wake > 0);
-  sprite->sprite = "itemwake_0" + std::to_string(wake);
-  sprite->TakeNativeSize();
-}
-
 void ShowGem(const Part<TextureView>& icon, const Part<AtlasSprite>& wake, const GemData& gem) {
-  icon->texture = ThingIcon("Item/" + gem.TableData->Icon);
+  icon->texture = LoadIcon("Item/" + gem.TableData->Icon);
   wake.Show(gem.Wake > 0);
   wake->sprite = "itemGemwake_0" + std::to_string(gem.Wake);
 }

@@ -7,6 +7,7 @@
 #include "engine/object/Routine.h"
 #include "game/data/RecordList.h"
 #include "game/rules/RuleEnums.h"
+#include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/UIGaugeUnit.h"
 #include "game/ui/framework/UIStatusUnit.h"
@@ -43,12 +44,9 @@ bool IsSpare(const WeaponData& weapon);
 bool IsSpare(const CardData& card);
 bool IsSpare(const GemData& gem);
 
-Texture* ThingIcon(const std::string& path);     // below "Icon/"
 Texture* CardPicture(const CardData& card);      // another one once it is fully grown
 void ShowWeaponModel(const WeaponData& weapon);  // on all screens that show the weapon's view
 
-void ShowGrade(const Part<AtlasSprite>& sprite, int grade);
-void ShowWake(const Part<AtlasSprite>& sprite, int wake);  // none before the first awakening
 void ShowGem(const Part<TextureView>& icon, const Part<AtlasSprite>& wake, const GemData& gem);
 void ShowGemStats(const Part<UIStatusUnit>& main, const Part<UIStatusUnit>& sub, const GemData& gem);
 void ShowGauge(const Part<UIGaugeUnit>& gauge, float share);

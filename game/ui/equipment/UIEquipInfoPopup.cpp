@@ -4,6 +4,7 @@
 
 #include "game/rules/GameSupport.h"
 #include "game/ui/equipment/EquipTools.h"
+#include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/inventory/UIItemPanel.h"
 
@@ -63,7 +64,7 @@ void UIEquipInfoPopup::ShowMenu(bool locked, bool fullLevel, bool fullWake) {
 void UIEquipInfoPopup::ShowHolder(const std::string& icon, const std::string& name) {
   kEquipBtn.Show(!name.empty());
   if (name.empty()) return;
-  kEquipTex->texture = ThingIcon("Set/" + icon);
+  kEquipTex->texture = LoadIcon("Set/" + icon);
   FLocalizeString::SetLabel(kEquipLabel, name);
 }
 

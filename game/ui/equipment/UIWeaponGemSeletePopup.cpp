@@ -10,6 +10,7 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/equipment/EquipTools.h"
 #include "game/ui/equipment/UIGemOptUnit.h"
+#include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIItemListSlot.h"
 #include "game/ui/framework/UIStatusUnit.h"
@@ -199,7 +200,7 @@ void UIWeaponGemSeletePopup::ShowSlots() {
     kLockList[i].Show(i >= open);
     kSeleteBtnList[i].Show(i < open);
     kGemTexList[i].Show(gem && gem->TableData);
-    if (gem && gem->TableData) kGemTexList[i]->texture = ThingIcon("Item/" + gem->TableData->Icon);
+    if (gem && gem->TableData) kGemTexList[i]->texture = LoadIcon("Item/" + gem->TableData->Icon);
     SceneObject& place = *kEmptyList[i];
     place.SetLocalScale(Vec3::One() * (chosen ? 1 : kSmall));
     if (chosen) kSelete->SetLocalPosition(place.local().position);

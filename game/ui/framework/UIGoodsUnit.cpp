@@ -2,7 +2,6 @@
 
 #include <cstdlib>
 
-#include "game/app/ResourceMgr.h"
 #include "game/data/GameTable_Items.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/ItemData.h"
@@ -11,6 +10,7 @@
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/WidgetExtensions.h"
 
@@ -94,7 +94,7 @@ bool UIGoodsUnit::ShowItemIcon(int tableid) {
   if (!item) return false;
   kIconTexture->depth = kIconSpr->depth;
   kIconTexture->object().SetLocalPosition(kIconSpr->object().local().position);
-  kIconTexture->texture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>("icon", "Icon/Item/" + item->Icon);
+  kIconTexture->texture = LoadIcon("Item/" + item->Icon);
   return true;
 }
 

@@ -1,15 +1,15 @@
 #include "game/ui/framework/UIItemStateUnit.h"
 
-#include "game/app/ResourceMgr.h"
 #include "game/data/CharData.h"
 #include "game/data/GameTable_Rows.h"
 #include "game/data/WeaponData.h"
 #include "game/rules/GameSupport.h"
+#include "game/ui/framework/Icons.h"
 
 REGISTER_CLASS(UIItemStateUnit)
 
 void UIItemStateUnit::ShowIcon(const std::string& name) {
-  kIconTex->texture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>("icon", "Icon/Set/Set_" + name);
+  kIconTex->texture = LoadIcon("Set/Set_" + name);
 }
 
 void UIItemStateUnit::InitItemStateUnit(const CharData* chardata) {

@@ -3,13 +3,13 @@
 #include "engine/services/Preferences.h"
 #include "game/app/AppMgr.h"
 #include "game/app/Config.h"
-#include "game/app/ResourceMgr.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Items.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/room/GameScreenShot.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/Icons.h"
 #include "game/ui/framework/MessageToastPopup.h"
 #include "game/ui/framework/WaitPopup.h"
 #include "game/ui/title/IAPManager.h"
@@ -132,7 +132,7 @@ void UIMessagePopup::ShowItemCost(const PopupData& data) {
   const int tableid = static_cast<int>(data.lItemUID);
   const GameTable::Item::Param* item = GameInfo::Instance().GameTable().FindItem(tableid);
   if (!item) return;
-  kItemInfoIconTex->texture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>("icon", "Icon/Item/" + item->Icon);
+  kItemInfoIconTex->texture = LoadIcon("Item/" + item->Icon);
   const std::int64_t owned = GameInfo::Instance().GetItemIDCount(tableid);
   const FLocalizeString& texts = FLocalizeString::Instance();
   const int colour = owned >= data.lItemCount ? 222 : 225;

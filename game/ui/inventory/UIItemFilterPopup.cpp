@@ -7,6 +7,7 @@
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
 #include "game/ui/equipment/EquipTools.h"
+#include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Texts.h"
 
 using eTabType = UIItemPanel::eTabType;
@@ -21,7 +22,7 @@ class UIWeaponTypeSlot : public FSlot {
   void UpdateSlot(int idx, const GameTable::Character::Param& row) {
     _index = idx;
     FLocalizeString::SetLabel(kNameLabel, row.Name);
-    kIconTex->texture = ThingIcon("Set/Set_Chara_" + row.Icon + ".png");
+    kIconTex->texture = LoadIcon("Set/Set_Chara_" + row.Icon + ".png");
   }
   void OnClick_Slot() {
     if (auto* popup = ParentGO ? ParentGO->Own<UIItemFilterPopup>() : nullptr)

@@ -1,11 +1,11 @@
 #include "game/ui/inventory/UIUserCharListSlot.h"
 
 #include "engine/base/Log.h"
-#include "game/app/ResourceMgr.h"
 #include "game/data/CharData.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/TimeAttackData.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Texts.h"
 
 REGISTER_CLASS(UIUserCharListSlot)
@@ -16,8 +16,8 @@ void UIUserCharListSlot::ShowValues(bool shown) {
 }
 
 void UIUserCharListSlot::ShowIcon(const CharData& chardata, int costume) {
-  kIconTex->texture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>(
-      "icon", "Icon/Char/MainSlot/MainSlot_" + chardata.TableData->Icon + "_" + std::to_string(costume) + ".png");
+  kIconTex->texture =
+      LoadIcon("Char/MainSlot/MainSlot_" + chardata.TableData->Icon + "_" + std::to_string(costume) + ".png");
 }
 
 void UIUserCharListSlot::UpdateSlot(const std::shared_ptr<CharData>& chardata) {

@@ -7,7 +7,6 @@
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/app/Config.h"
-#include "game/app/ResourceMgr.h"
 #include "game/app/VoiceMgr.h"
 #include "game/data/CharData.h"
 #include "game/data/GameTableEnums.h"
@@ -22,6 +21,7 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/character/RenderTargetChar.h"
 #include "game/ui/character/RenderTargetWeapon.h"
+#include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/WidgetExtensions.h"
 #include "game/ui/lobby/LobbyUIManager.h"
@@ -198,7 +198,7 @@ static Texture* PictureOfOffer() {
   const GameTable::Card::Param* card =
       product && product->ProductType == +eREWARDTYPE::CARD ? Tables::Game().FindCard(product->ProductIndex) : nullptr;
   if (!card) return nullptr;
-  return ResourceMgr::Instance().LoadFromAssetBundle<Texture>("icon", "Icon/Item/" + card->Icon + ".png");
+  return LoadIcon("Item/" + card->Icon + ".png");
 }
 
 void UIMainPanel::SpecialBuyBtnCheck() {

@@ -1,4 +1,3 @@
-#include "game/app/ResourceMgr.h"
 #include "game/data/CardData.h"
 #include "game/data/CharData.h"
 #include "game/data/GameClientTable_Stages.h"
@@ -18,6 +17,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/NotificationManager.h"
 #include "game/ui/lobby/TimeAttackRecord.h"
@@ -101,11 +101,9 @@ void UIStageDetailPopup::ShowChar() {
   kNoticeSpr.Show(false);
   const auto character = GameInfo::Instance().GetCharData(_seletecuid);
   if (!character || !character->TableData) return;
-  kCharTexture->texture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>(
-      "icon", "Icon/Char/ListSlot/ListSlot_" + character->TableData->Icon + "_" +
-                  std::to_string(character->EquipCostumeID) + ".png");
-  kCharGrade->sprite = FLocalizeString::Filled("grade_{0:D2}", {character->Grade});
-  kCharGrade->TakeNativeSize();
+  kCharTexture->texture = LoadIcon("Char/ListSlot/ListSlot_" + character->TableData->Icon + "_" +
+                                   std::to_string(character->EquipCostumeID) + ".png");
+  ShowCharGrade(kCharGrade, character->Grade);
   kCharGrade->object().SetLocalScale({0.5f, 0.5f, 1});
   FLocalizeString::SetLabel(kCharLevel, +eTEXTID::LEVEL_TXT_NOW_LV, {character->Level});
   kCharNameSpr->sprite = "Name_Horizontal_" + std::string(NameOf(static_cast<ePlayerCharType>(character->TableID)));

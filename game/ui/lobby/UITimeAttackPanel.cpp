@@ -1,4 +1,3 @@
-#include "game/app/ResourceMgr.h"
 #include "game/data/AccountEnums.h"
 #include "game/data/GameClientTable_Stages.h"
 #include "game/data/GameTable_Items.h"
@@ -7,6 +6,7 @@
 #include "game/data/TimeAttackData.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 #include "game/ui/lobby/TimeAttackRecord.h"
@@ -44,8 +44,7 @@ void UIRankingListSlot::UpdateSlot(int index, const TimeAttackRankUserData& user
   FLocalizeString::SetLabel(kNameLabel, user.UserNickName);
   FLocalizeString::SetLabel(kLevelLabel, std::to_string(user.UserRank));
   const GameTable::UserMark::Param* mark = Tables::Game().FindUserMark(user.UserMark);
-  kUserIconTex->texture =
-      mark ? ResourceMgr::Instance().LoadFromAssetBundle<Texture>("icon", "Icon/User/" + mark->Icon + ".png") : nullptr;
+  kUserIconTex->texture = mark ? LoadIcon("User/" + mark->Icon + ".png") : nullptr;
   kUserCharListSlot->UpdateSlot(user.CharData);
   FLocalizeString::SetLabel(kTimeCountLabel, GameSupport::GetTimeHighestScore(user.HighestScore));
 }

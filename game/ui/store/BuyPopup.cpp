@@ -4,6 +4,7 @@
 #include "game/data/GameTable_Items.h"
 #include "game/data/Tables.h"
 #include "game/ui/equipment/EquipTools.h"
+#include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIGoodsUnit.h"
@@ -46,7 +47,7 @@ void UIBuyPopup::ShowPrice(eREWARDTYPE rewardtype, eGOODSTYPE etype, std::int64_
   kGoodsUnit->SetText(Text(+(isSale ? eTEXTID::GREEN_TEXT_COLOR : eTEXTID::GOODSTEXT), {count}));
   kItemTex.Show(true);
   if (const GameTable::Item::Param* item = Tables::Game().FindItem(+etype))
-    kItemTex->texture = ThingIcon("Item/" + item->Icon);
+    kItemTex->texture = LoadIcon("Item/" + item->Icon);
 }
 
 void UIBuyPopup::CloseWith(const BuyPopup::OnClickOKCallBack& answer) {

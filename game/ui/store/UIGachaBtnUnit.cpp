@@ -9,6 +9,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/equipment/EquipTools.h"
+#include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Texts.h"
 
 REGISTER_CLASS(UIGachaBtnUnit)
@@ -54,7 +55,7 @@ void UIGachaBtnUnit::InitGachaBtnUnit(int displayid, int ticketid, bool baseshow
   _ticketStoredisplaytable = display;
   _ticketStoreTable = store;
   const GameTable::Item::Param* ticket = Tables::Game().FindItem(store->PurchaseIndex);
-  kTicketIconTex->texture = kTicketNeedIconTex->texture = ticket ? ThingIcon("Item/" + ticket->Icon) : nullptr;
+  kTicketIconTex->texture = kTicketNeedIconTex->texture = ticket ? LoadIcon("Item/" + ticket->Icon) : nullptr;
   kTicketObj.Show(true);
   FLocalizeString::SetLabel(kTicketCntLabel, kOwned, {owned});
   kTicketInfoObj.Show(true);

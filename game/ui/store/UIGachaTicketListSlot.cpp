@@ -6,6 +6,7 @@
 #include "game/data/Tables.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/equipment/EquipTools.h"
+#include "game/ui/framework/Icons.h"
 #include "game/ui/store/UIGachaPanel.h"
 
 REGISTER_CLASS(UIGachaTicketListSlot)
@@ -33,7 +34,7 @@ void UIGachaTicketListSlot::InitBtn(std::size_t index) {
   if (index < kDisabledSpr.size()) kDisabledSpr[index].Show(owned < store->PurchaseValue);
   FLocalizeString::SetLabel(kGoodsTextLabel, kOwned, {owned});
   const GameTable::Item::Param* ticket = Tables::Game().FindItem(store->PurchaseIndex);
-  if (index == 0 && ticket) kTicketTex->texture = ThingIcon("Item/" + ticket->Icon);
+  if (index == 0 && ticket) kTicketTex->texture = LoadIcon("Item/" + ticket->Icon);
 }
 
 void UIGachaTicketListSlot::OnClick_GachaBtnUnit(int index) {
