@@ -9,6 +9,7 @@
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/buffs/BattleOptionOwners.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
+#include "game/battle/player/BattleAround.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AfterImageComponent.h"
 #include "game/battle/unit/AniEvent.h"
@@ -89,9 +90,8 @@ void ActionDash::ChooseDirection() {
 
   IsNoDir = m_owner->isGrounded && (mEmergencyEvade || wanted == Vec3());
   if (IsNoDir) {
-    const World* world = World::Current();
-    const bool arena = world && world->StageType == eSTAGETYPE::STAGE_PVP;
-    Dir = arena && wanted == Vec3() && m_owner->NeedEscape() ? body.Forward() : -body.Forward();
+    const bool flees = BattleAround::InArena() && wanted == Vec3() && m_owner->NeedEscape();
+    Dir = flees ? body.Forward() : -body.Forward();
     CurDashSpeedRatio = BackDashSpeedRatio;
     CurAni = eAnimation::BackDash;
   } else {

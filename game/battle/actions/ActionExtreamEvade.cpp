@@ -4,6 +4,7 @@
 #include "game/app/InputController.h"
 #include "game/battle/actions/ActionDash.h"
 #include "game/battle/actions/ActionSystem.h"
+#include "game/battle/player/BattleAround.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/CmptMovement.h"
 #include "game/battle/world/World.h"
@@ -90,9 +91,8 @@ void ActionExtreamEvade::BeginDash(const ActionDash& dash) {
   if (mOwnerPlayer) mOwnerPlayer->ContinuingDash = true;
   m_checkTime = 0;
   m_aniLength = m_owner->PlayAniImmediate(mParam->AniEvade);
-  const World* world = World::Current();
   if (InputController* input = m_owner->Input().get()) {
-    if (!world || world->StageType != eSTAGETYPE::STAGE_PVP) input->LockBtnFlag(InputController::LOCK_ALL);
+    if (!BattleAround::InArena()) input->LockBtnFlag(InputController::LOCK_ALL);
     input->LockDirection(true);
   }
   m_owner->TemporaryInvincible = true;
@@ -101,9 +101,8 @@ void ActionExtreamEvade::BeginDash(const ActionDash& dash) {
 
 void ActionExtreamEvade::EndDash() {
   if (!std::exchange(m_continuesDash, false)) return;
-  const World* world = World::Current();
   if (InputController* input = m_owner->Input().get()) {
-    if (!world || world->StageType != eSTAGETYPE::STAGE_PVP) input->LockBtnFlag(InputController::ELockBtnFlag::NONE);
+    if (!BattleAround::InArena()) input->LockBtnFlag(InputController::ELockBtnFlag::NONE);
     input->LockDirection(false);
   }
   m_owner->TemporaryInvincible = false;

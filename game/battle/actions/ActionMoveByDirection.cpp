@@ -5,6 +5,7 @@
 #include "game/app/InputController.h"
 #include "game/app/Utility.h"
 #include "game/battle/actions/ActionSystem.h"
+#include "game/battle/player/BattleAround.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/CmptMovement.h"
@@ -65,7 +66,7 @@ Routine ActionMoveByDirection::UpdateAction() {
   while (Moves()) {
     Vec3 inputDir;
     float walkRatio = 1;
-    if (World::Current() && World::Current()->StageType == eSTAGETYPE::STAGE_PVP)
+    if (BattleAround::InArena())
       SetDirectionInPVPMode();
     else
       SetDirection(inputDir, walkRatio, slowValue);

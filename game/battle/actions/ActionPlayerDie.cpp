@@ -2,6 +2,7 @@
 
 #include "game/app/Layers.h"
 #include "game/battle/BattleEvents.h"
+#include "game/battle/player/BattleAround.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/EventMgr.h"
@@ -54,8 +55,7 @@ void ActionPlayerDie::Begin() {
   m_curAni = mParamDie && mParamDie->state == ActionParamDie::eState::Down ? eAnimation::DownDie : eAnimation::Die;
   if (!m_owner->aniEvent()->HasAni(eAnimation::Die)) m_curAni = eAnimation::None;
 
-  const World* world = World::Current();
-  if (world && world->StageType == eSTAGETYPE::STAGE_PVP) {
+  if (BattleAround::InArena()) {
     if (!m_owner->isGrounded) m_owner->SetFallingRigidBody(true);
     if (m_owner->aniEvent()->IsPause()) m_owner->aniEvent()->Resume();
     m_curAni = eAnimation::Die;

@@ -7,6 +7,7 @@
 #include "game/battle/BattleEvents.h"
 #include "game/battle/actions/ActionExtreamEvade.h"
 #include "game/battle/actions/ActionSystem.h"
+#include "game/battle/player/BattleAround.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/EventMgr.h"
@@ -22,10 +23,8 @@
 #include "game/data/Tables.h"
 #include "game/ui/battle/UIGamePlayPanel.h"
 
-static bool InArena() {
-  const World* world = World::Current();
-  return world && world->StageType == eSTAGETYPE::STAGE_PVP;
-}
+using BattleAround::InArena;
+
 static void PutOnLayer(Unit& unit, eLayer layer, eLayer skipped) {
   Utility::SetLayer(&unit.object(), layer, true, +skipped);
 }

@@ -4,10 +4,10 @@
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/enemy/ai/BTBase.h"
+#include "game/battle/player/BattleAround.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
-#include "game/battle/world/World.h"
 
 namespace {
 // Degrees to the side that count as one metre, and the metres that being out of sight or a mere thing adds.
@@ -146,8 +146,7 @@ Unit* BaseEnemyMgr::GetEvadedTarget(Unit* mine) {
 }
 
 bool BaseEnemyMgr::HasFloatingEnemy() const {
-  World* world = World::Current();
-  if (!world || world->StageType != eSTAGETYPE::STAGE_PVP) return true;
+  if (!BattleAround::InArena()) return true;
   return std::ranges::any_of(m_listEnemy, [](const Ref<Unit>& unit) {
     if (!CanFight(unit) || !unit->actionSystem()) return false;
     auto* hit = unit->actionSystem()->GetCurrentAction<ActionHit>();

@@ -3,10 +3,10 @@
 #include "game/app/Layers.h"
 #include "game/app/Utility.h"
 #include "game/battle/enemy/Enemy.h"
+#include "game/battle/player/BattleAround.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/Unit.h"
 #include "game/battle/world/EffectManager.h"
-#include "game/battle/world/World.h"
 
 void AniEvent::PlayEventParticles(const EffectList& effects, bool play) {
   for (const std::shared_ptr<sEffect>& effect : effects) {
@@ -99,9 +99,7 @@ void AniEvent::PlaySound(std::vector<sSndEffect>& sounds) {
 
 // A heroine who fights as an enemy speaks with the voice of the character that she is made of.
 int AniEvent::SpeakerId() const {
-  World* world = World::Current();
-  bool isEnemy = Body().layer == +eLayer::Enemy && !(world && world->StageType == eSTAGETYPE::STAGE_PVP);
-  if (!isEnemy) return m_owner->tableId();
+  if (Body().layer != +eLayer::Enemy || BattleAround::InArena()) return m_owner->tableId();
   auto* enemy = dynamic_cast<Enemy*>(m_owner.get());
   return enemy ? enemy->BaseVeltharnTableId : 0;
 }

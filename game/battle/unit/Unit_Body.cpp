@@ -3,6 +3,7 @@
 #include "engine/physics/Body.h"
 #include "game/app/Utility.h"
 #include "game/battle/buffs/UnitBuffStats.h"
+#include "game/battle/player/BattleAround.h"
 #include "game/battle/player/CostumeUnit.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/CmptJump.h"
@@ -20,15 +21,13 @@ namespace {
 constexpr float kShakeMagnitude = 0.2f;
 constexpr float kSpeedToTarget = 1.5f;  // times the way to it, for a jump at it
 
-bool InArena() {
-  const World* world = World::Current();
-  return world && world->StageType == eSTAGETYPE::STAGE_PVP;
-}
 InGameCamera* BattleCamera() {
   const World* world = World::Current();
   return world ? world->InGameCamera.get() : nullptr;
 }
 }  // namespace
+
+using BattleAround::InArena;
 
 // The three ways in which it stands or flies. In the arena a body on the ground is held at its height.
 void Unit::SetGroundedRigidBody() {

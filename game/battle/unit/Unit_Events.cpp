@@ -6,6 +6,7 @@
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/buffs/CmptBuffDebuff.h"
 #include "game/battle/buffs/UnitBuffStats.h"
+#include "game/battle/player/BattleAround.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/EventMgr.h"
 #include "game/battle/unit/Unit.h"
@@ -123,13 +124,10 @@ bool Unit::OnActionEvent(const std::shared_ptr<BaseEvent>& event) {
     case EVENT_ACTION_REFLECTION_AROUND:
       Reflect(*event);
       return true;
-    case EVENT_ITEM_DROP: {
-      World* world = World::Current();
-      if ((!world || world->StageType != eSTAGETYPE::STAGE_PVP) &&
-          Random::Whole(0, 100) <= static_cast<int>(event->value))
+    case EVENT_ITEM_DROP:
+      if (!BattleAround::InArena() && Random::Whole(0, 100) <= static_cast<int>(event->value))
         DropItemBySkill(static_cast<int>(event->value2), static_cast<int>(event->value3));
       return true;
-    }
     case EVENT_SET_ADD_ACTION:
       SetAddAction(*data);
       return true;

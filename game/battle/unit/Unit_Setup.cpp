@@ -12,6 +12,7 @@
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/buffs/CmptBuffDebuff.h"
 #include "game/battle/buffs/UnitBuffStats.h"
+#include "game/battle/player/BattleAround.h"
 #include "game/battle/player/CostumeUnit.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AfterImageComponent.h"
@@ -86,8 +87,7 @@ void Unit::Init(int tableId, eCharacterType type, const std::string& faceAniCont
   // Its body
   m_rigidBody = Own<Body>();
   if (m_rigidBody) {
-    const bool arena = world && world->StageType == eSTAGETYPE::STAGE_PVP;
-    mDefaultRigidbodyConstraints = Body::Turns | (arena ? Body::Y : 0);
+    mDefaultRigidbodyConstraints = Body::Turns | (BattleAround::InArena() ? Body::Y : 0);
     m_rigidBody->constraints = mDefaultRigidbodyConstraints;
   }
   MainCollider = Own<UnitCollider>();

@@ -4,6 +4,7 @@
 #include "engine/render/SceneCamera.h"
 #include "game/app/Utility.h"
 #include "game/battle/actions/ActionSystem.h"
+#include "game/battle/player/BattleAround.h"
 #include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/InGameCamera.h"
@@ -87,8 +88,7 @@ void Unit::OnTouchBegin(const Touch& touch) {
   if (isGrounded) return;
   if (touch.otherObject.tag == "Floor") isGrounded = true;
 
-  const World* world = World::Current();
-  if (!world || world->StageType != eSTAGETYPE::STAGE_PVP) {
+  if (!BattleAround::InArena()) {
     if (isFalling && touch.otherObject.layer == +eLayer::Wall && touch.normal.y > 0) isGrounded = true;
     const std::uint32_t enemies = Utility::GetEnemyLayer(object().layer);
     const Vec3 position = object().World().position;

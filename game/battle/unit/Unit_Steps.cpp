@@ -6,9 +6,9 @@
 #include "engine/scene/Clock.h"
 #include "game/app/Layers.h"
 #include "game/battle/actions/ActionSystem.h"
+#include "game/battle/player/BattleAround.h"
 #include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
-#include "game/battle/world/World.h"
 
 namespace {
 constexpr std::uint32_t kSolid = 1u << +eLayer::Wall | 1u << +eLayer::Floor | 1u << +eLayer::EnvObject;
@@ -190,8 +190,7 @@ void Unit::SetLockAxis(eAxisType axisType) {
   LockAxis = axisType;
   mDefaultRigidbodyConstraints =
       Body::Turns | (axisType == eAxisType::Z ? Body::Z : 0) | (axisType == eAxisType::X ? Body::X : 0);
-  const World* world = World::Current();
-  if (world && world->StageType == eSTAGETYPE::STAGE_PVP) AddLockYAxis();
+  if (BattleAround::InArena()) AddLockYAxis();
   if (m_rigidBody) m_rigidBody->constraints = mDefaultRigidbodyConstraints;
 }
 void Unit::AddLockYAxis() {
