@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/assets/AssetPackage.h"
+#include "engine/scene/Engine.h"
 #include "engine/ui/Atlas.h"
 #include "engine/ui/InterfaceState.h"
 
@@ -15,6 +16,7 @@ constexpr int kWidth = 1024, kHeight = 768, kGap = 8, kEdge = kGap / 2;
 constexpr Colour kAccent{0.25f, 0.78f, 0.96f, 1};
 
 struct Canvas {
+  bool paints;  // or only lays out the places
   Picture picture{kWidth, kHeight};
   int x = kGap, y = kGap, rowHeight = 0;
 
@@ -27,7 +29,7 @@ struct Canvas {
       y += rowHeight + kGap;
       rowHeight = 0;
     }
-    for (int row = -kEdge; row < height + kEdge; ++row) {
+    for (int row = -kEdge; paints && row < height + kEdge; ++row) {
       for (int column = -kEdge; column < width + kEdge; ++column) {
         const Vec2 inside{static_cast<float>(std::clamp(column, 0, width - 1)),
                           static_cast<float>(std::clamp(row, 0, height - 1))};
@@ -224,15 +226,24 @@ void PaintEmblems(Atlas& atlas, Canvas& canvas) {
   }
 }
 
-// Painted once in a run: engines come and go in tests.
 struct House {
   Atlas atlas;
   Canvas canvas;
-  House() {
+  explicit House(bool paints) : canvas{paints} {
     Paint(atlas, canvas);
     PaintEmblems(atlas, canvas);
   }
 };
+
+// Painted once in a run, as engines come and go in tests; and never where no window shows it.
+const House& PaintedHouse() {
+  if (Engine::Current().settings().window) {
+    static const House painted(true);
+    return painted;
+  }
+  static const House unseen(false);
+  return unseen;
+}
 
 // Lays a picture of the same width above another.
 void Append(Picture& picture, const Picture& above) {
@@ -245,7 +256,7 @@ void Append(Picture& picture, const Picture& above) {
 Atlas& Atlas::House() {
   Interface::State& state = Interface::Current().state();
   if (state.house) return *state.house;
-  static const struct House painted;
+  const auto& painted = PaintedHouse();
   Picture picture = painted.canvas.picture;
   const Atlas* own = FindBuiltIn<Atlas>("Screens/Sprites");  // what the game draws for all its screens, as wide
   if (own && own->texture->width() != kWidth) own = nullptr;
