@@ -21,7 +21,7 @@
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessagePopup.h"
-#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 // Texts
 constexpr int kEnjoyTheGame = 1512, kRateIt = 1513, kLastSeen = 1524, kNoSuchPlayer = 3189;
@@ -90,8 +90,7 @@ void GameSupport::ShowFriendPopupWithSerachFriendList(const std::string& serachU
     return;
   }
   if (serachFailMsg) Toast(kNoSuchPlayer);
-  LobbyUIManager* lobby = LobbyUIManager::Instance();
-  if (lobby && !lobby->IsActiveUI("FriendPopup")) lobby->ShowUI("FriendPopup", true);
+  if (!ShownScreen("FriendPopup")) OpenScreen("FriendPopup");
 }
 
 void GameSupport::OnAckFriendSuggestList(int result, const PktMsgType*) {

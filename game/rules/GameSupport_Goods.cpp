@@ -13,7 +13,7 @@
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessagePopup.h"
-#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 // Texts
 constexpr int kExpand = 118, kInventory = 1002, kNotEnough = 3071, kFullExpand = 3077, kInventoryFull = 3078,

@@ -12,7 +12,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/UIValue.h"
-#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 void GameSupport::IsShowBannerPopup() {
   const DateTime now = GetCurrentServerTime();
@@ -20,8 +20,7 @@ void GameSupport::IsShowBannerPopup() {
                      return banner.BannerType == +eBannerType::LOGIN_PACKAGE_BG && !banner.FunctionValue1.empty() &&
                             banner.EndDate > now;
                    }) != nullptr;
-  LobbyUIManager* lobby = LobbyUIManager::Instance();
-  if (any && lobby) lobby->ShowUI("BannerPopup", true);
+  if (any) OpenScreen("BannerPopup");
 }
 
 // ---- The special offer. What it remembers stands in the preferences, times as ticks of the device's clock.

@@ -12,6 +12,7 @@
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessagePopup.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 // Texts
 constexpr int kRefill = 117, kWasUsed = 3076, kGrowsTo = 3211;

@@ -8,7 +8,7 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/character/CharViewer.h"
 #include "game/ui/framework/UIValue.h"
-#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 using Key = UIValue::EParamType;
 using Item = GameTable::Item::Param;
@@ -31,10 +31,6 @@ bool GameSupport::IsAbleSellItem(const Item& tabledata) {
 }
 
 // ---- Popups that tell more. A uid of -1 makes them show the kind.
-
-static void Open(const char* popup) {
-  if (LobbyUIManager* lobby = LobbyUIManager::Instance()) lobby->ShowUI(popup, true);
-}
 
 // Weapons, gems and cards have a popup and two keys each.
 struct Kind {
@@ -70,7 +66,7 @@ static void OpenKind(const Kind& kind, const RewardData& reward) {
   if (!kind.exists) return;
   UIValue::Instance().SetValue(kind.uid, std::int64_t{-1});
   UIValue::Instance().SetValue(kind.table, reward.Index);
-  Open(kind.popup);
+  OpenScreen(kind.popup);
 }
 
 static void OpenPackage(int tableid, std::int64_t uid) {
@@ -80,7 +76,7 @@ static void OpenPackage(int tableid, std::int64_t uid) {
   if (lobby && lobby->IsActiveUI("ItemPackageInfoPopup"))
     lobby->Renewal("ItemPackageInfoPopup");
   else
-    Open("ItemPackageInfoPopup");
+    OpenScreen("ItemPackageInfoPopup");
 }
 
 static void OpenItem(const RewardData& reward) {
@@ -91,7 +87,7 @@ static void OpenItem(const RewardData& reward) {
   values.SetValue(Key::ItemUID, std::int64_t{-1});
   values.SetValue(Key::ItemTableID, reward.Index);
   values.SetValue(Key::ItemTableCount, reward.Value);
-  Open("ItemInfoPopup");
+  OpenScreen("ItemInfoPopup");
 }
 
 void GameSupport::OpenRewardDataInfoPopup(const RewardData& reward) {
@@ -99,7 +95,8 @@ void GameSupport::OpenRewardDataInfoPopup(const RewardData& reward) {
   if (FindKind(reward, kind)) {
     if (!kind.owned) return OpenKind(kind, reward);
     UIValue::Instance().SetValue(kind.uid, reward.UID);
-    return Open(kind.popup);
+    OpenScreen(kind.popup);
+    return;
   }
   if (reward.GetRewardType() != eREWARDTYPE::ITEM) return;
 
@@ -107,7 +104,7 @@ void GameSupport::OpenRewardDataInfoPopup(const RewardData& reward) {
   if (!item || !item->TableData || item->TableData->Type == +eITEMTYPE::EVENT) return OpenItem(reward);
   if (IsPackageInfoPopupItem(*item->TableData)) return OpenPackage(item->TableID, item->ItemUID);
   UIValue::Instance().SetValue(Key::ItemUID, reward.UID);
-  Open("ItemInfoPopup");
+  OpenScreen("ItemInfoPopup");
 }
 
 void GameSupport::OpenRewardTableDataInfoPopup(const RewardData& reward) {

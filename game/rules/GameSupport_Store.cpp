@@ -14,7 +14,7 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/UIMessagePopup.h"
-#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/store/UIPackagePopup.h"
 
 using DisplayGoods = GameClientTable::StoreDisplayGoods::Param;
@@ -119,7 +119,7 @@ static void ShowAfterAgreement(const std::string& screen, MessagePopup::OnClick 
 
 // With the box ticked the player isn't asked again.
 static void OnAgreed(const std::string& screen) {
-  if (LobbyUIManager* lobby = LobbyUIManager::Instance()) lobby->ShowUI(screen, true);
+  OpenScreen(screen);
   const UIMessagePopup* question = MessagePopup::GetMessagePopup();
   if (question && question->kCheckToggle && question->kCheckToggle->kSelect == 0)
     Preferences::SetInt(AgreementKey(), 1);

@@ -5,7 +5,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/UIValue.h"
-#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/title/UITutorialPopup.h"
 
 using Key = UIValue::EParamType;
@@ -67,8 +67,7 @@ void GameSupport::ShowTutorial() {
 }
 
 void GameSupport::TutorialNext() {
-  LobbyUIManager* lobby = LobbyUIManager::Instance();
-  if (auto* overlay = lobby ? lobby->GetActiveUI<UITutorialPopup>("TutorialPopup") : nullptr) overlay->Next();
+  if (auto* overlay = ShownScreen<UITutorialPopup>("TutorialPopup")) overlay->Next();
 }
 
 bool GameSupport::ShowTutorialFlag(eTutorialFlag etf) {

@@ -11,13 +11,6 @@
 #include "game/data/WeaponData.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
-#include "game/ui/lobby/LobbyUIManager.h"
-
-void RenewLobby(std::initializer_list<std::string_view> screens) {
-  LobbyUIManager* lobby = LobbyUIManager::Instance();
-  if (!lobby) return;
-  for (std::string_view screen : screens) lobby->Renewal(screen);
-}
 
 bool IsStageCleared(int stage) {
   return FirstRecord(GameInfo::Instance().StageClearList(),

@@ -1,9 +1,7 @@
 #pragma once
 #include <cstdint>
-#include <initializer_list>
 #include <span>
 #include <string>
-#include <string_view>
 
 #include "game/data/GameTable.h"
 #include "game/data/RecordList.h"
@@ -14,10 +12,7 @@ struct CardData;
 struct CharData;
 struct WeaponData;
 
-// What rules share: what they ask of the account, and of the lobby.
-
-// Refreshes screens of the lobby, those that are open.
-void RenewLobby(std::initializer_list<std::string_view> screens);
+// What rules share, and ask of the account.
 
 bool IsStageCleared(int stage);
 bool IsArenaRankReached();                                    // and tells which rank is needed

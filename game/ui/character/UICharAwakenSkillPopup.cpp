@@ -13,7 +13,7 @@
 #include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
-#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/lobby/UITopPanel.h"
 
 // Awakening skills belong to the account: each serves all its heroines.
@@ -201,9 +201,7 @@ void UIAwakenSkillLevelUpPopup::ActiveOnOffObj(bool active) {
 void UIAwakenSkillLevelUpPopup::Renewal(bool bChildren) {
   Base::Renewal(bChildren);
   if (!mCurrentParam) return;
-  const LobbyUIManager* lobby = LobbyUIManager::Instance();
-  if (auto* bar = lobby ? lobby->GetActiveUI<UITopPanel>("TopPanel") : nullptr)
-    bar->SetTopStatePlay(UITopPanel::eTOPSTATE::AWAKEN_SKILL);
+  if (auto* bar = ShownScreen<UITopPanel>("TopPanel")) bar->SetTopStatePlay(UITopPanel::eTOPSTATE::AWAKEN_SKILL);
   const AwakenSkill& skill = *mCurrentParam;
   const int level = LevelOf(skill);
   TexIcon->texture = PictureOf(skill);

@@ -13,7 +13,6 @@
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
 #include "game/rules/RuleEnums.h"
-#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/character/CardSkillView.h"
 #include "game/ui/framework/Icons.h"
@@ -21,6 +20,7 @@
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIItemListSlot.h"
 #include "game/ui/framework/UIStatusUnit.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 using Param = UIValue::EParamType;
 

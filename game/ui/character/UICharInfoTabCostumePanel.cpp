@@ -13,7 +13,6 @@
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
 #include "game/rules/RuleEnums.h"
-#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/character/CharViewer.h"
 #include "game/ui/character/RenderTargetChar.h"
@@ -24,6 +23,7 @@
 #include "game/ui/framework/UIGoodsUnit.h"
 #include "game/ui/framework/UIStatusUnit.h"
 #include "game/ui/lobby/Lobby.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 using Param = UIValue::EParamType;
 using Costume = GameTable::Costume::Param;

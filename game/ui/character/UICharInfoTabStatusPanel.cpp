@@ -4,7 +4,6 @@
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
 #include "game/rules/RuleEnums.h"
-#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/character/UICharInfoPanel.h"
 #include "game/ui/framework/Icons.h"
@@ -13,6 +12,7 @@
 #include "game/ui/framework/UIGaugeUnit.h"
 #include "game/ui/framework/UIStatusUnit.h"
 #include "game/ui/lobby/Lobby.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 // How far the heroine has come, and what she is worth in a fight.
 class UICharInfoTabStatusPanel : public FComponent {

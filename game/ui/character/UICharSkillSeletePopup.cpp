@@ -10,7 +10,6 @@
 #include "game/data/GameTable_Equipment.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
-#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/character/SkillTools.h"
 #include "game/ui/character/UISkillPassvieLeveUpPopup.h"
@@ -20,6 +19,7 @@
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyCamera.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 REGISTER_CLASS(UICharSkillSeletePopup)
 

@@ -19,7 +19,7 @@
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/MessageToastPopup.h"
 #include "game/ui/framework/Texts.h"
-#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 REGISTER_CLASS(UISkillListSlot)
 
@@ -120,14 +120,13 @@ void UISkillListSlot::OnClick_Slot() {
     return OfferFourthPlace();
   if (auto* tab = ParentGO->Own<UICharInfoTabSkillPanel>()) tab->HideSkillLevelUpEffectWithSlot();
   UIValue::Instance().SetValue(UIValue::EParamType::CharEquipSkillSlot, _index);
-  if (LobbyUIManager* lobby = LobbyUIManager::Instance()) lobby->ShowUI("CharSkillSeletePopup", true);
+  OpenScreen("CharSkillSeletePopup");
 }
 
 static void BuyFourthPlace() {
   constexpr int kItsPackage = 2022;
   GameSupport::PaymentAgreement_Package(kItsPackage, "PackagePopup");
-  const LobbyUIManager* lobby = LobbyUIManager::Instance();
-  auto* panel = lobby ? lobby->GetActiveUI<UICharInfoPanel>("CharInfoPanel") : nullptr;
+  auto* panel = ShownScreen<UICharInfoPanel>("CharInfoPanel");
   if (!panel) return;
   panel->SetDefaultTab();  // it comes back on this tab
   UIValue::Instance().SetValue(UIValue::EParamType::CharInfoTab, eCHARINFOTAB::SKILL);

@@ -13,6 +13,7 @@
 #include "game/ui/character/UISkillSeleteListSlot.h"
 #include "game/ui/framework/MessageToastPopup.h"
 #include "game/ui/framework/Texts.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 REGISTER_CLASS(UISkillPassvieLeveUpPopup)
 

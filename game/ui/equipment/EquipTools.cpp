@@ -14,11 +14,10 @@
 #include "game/data/ItemData.h"
 #include "game/data/WeaponData.h"
 #include "game/rules/GameSupport.h"
-#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/character/RenderTargetWeapon.h"
 #include "game/ui/framework/Texts.h"
-#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/lobby/UIMainPanel.h"
 
 std::int64_t UidOf(const WeaponData& weapon) {
@@ -141,7 +140,7 @@ void GoToHeroine(const CharData& character, eCHARINFOTAB tab) {
   values.SetValue(Param::CharSelUID, character.CUID);
   values.SetValue(Param::CharSelTableID, character.TableID);
   values.SetValue(Param::CharInfoTab, tab);
-  if (LobbyUIManager* lobby = LobbyUIManager::Instance()) lobby->SetPanelType(LobbyUIManager::ePANELTYPE::CHARINFO);
+  OpenPanel(LobbyUIManager::ePANELTYPE::CHARINFO);
 }
 
 void GoToFacility(const FacilityData& facility) {

@@ -6,7 +6,6 @@
 #include "game/data/GameTable_Items.h"
 #include "game/data/GameTable_Rooms.h"
 #include "game/rules/GameSupport.h"
-#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/character/CardSkillView.h"
 #include "game/ui/character/SkillTools.h"
@@ -16,7 +15,7 @@
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIStatusUnit.h"
 #include "game/ui/inventory/UIItemPanel.h"
-#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/lobby/UIMainPanel.h"
 
 class UICardInfoPopup : public UIEquipInfoPopup {

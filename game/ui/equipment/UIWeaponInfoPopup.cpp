@@ -6,7 +6,6 @@
 #include "game/data/Tables.h"
 #include "game/data/WeaponData.h"
 #include "game/rules/GameSupport.h"
-#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/story/cutscene/Director.h"
 #include "game/ui/character/WeaponViews.h"
@@ -16,7 +15,7 @@
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIStatusUnit.h"
 #include "game/ui/inventory/UIItemPanel.h"
-#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 class UIWeaponInfoPopup : public UIEquipInfoPopup {
   CLASS(UIWeaponInfoPopup, UIEquipInfoPopup)

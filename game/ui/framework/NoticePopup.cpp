@@ -1,7 +1,7 @@
 #include "game/ui/framework/NoticePopup.h"
 
 #include "game/ui/framework/UINoticePopup.h"
-#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 UINoticePopup* NoticePopup::GetNoticePopup() {
   LobbyUIManager* lobby = LobbyUIManager::Instance();
@@ -9,7 +9,7 @@ UINoticePopup* NoticePopup::GetNoticePopup() {
 }
 
 void NoticePopup::ShowMessagePopup() {
-  if (LobbyUIManager* lobby = LobbyUIManager::Instance()) lobby->ShowUI("NoticePopup", true);
+  OpenScreen("NoticePopup");
 }
 
 void NoticePopup::ShowText(eTYPE type, const std::string& text, const std::string& res, eRUNTYPE runtype,

@@ -10,7 +10,7 @@
 #include "game/ui/framework/MessageToastPopup.h"
 #include "game/ui/framework/UIHoldGauge.h"
 #include "game/ui/framework/UIItemListSlot.h"
-#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 // What a tap on a thing does, and holding it.
 
@@ -34,14 +34,12 @@ void UIItemListSlot::OpenInfo(const std::string& popup) const {
   using Key = UIValue::EParamType;
   const Key key = _weapondata ? Key::WeaponUID : _gemdata ? Key::GemUID : Key::CardUID;
   UIValue::Instance().SetValue(key, ShownUID());
-  if (LobbyUIManager* lobby = LobbyUIManager::Instance()) lobby->ShowUI(popup, true);
+  OpenScreen(popup);
 }
 
 void UIItemListSlot::OnClick_Slot() {
   if (GameSupport::IsTutorial()) return;
-  LobbyUIManager* lobby = LobbyUIManager::Instance();
-  if (FComponent* summoned = lobby ? lobby->GetActiveUI("GachaResultPopup") : nullptr)
-    summoned->Call("DesireEffectHide");
+  if (FComponent* summoned = ShownScreen("GachaResultPopup")) summoned->Call("DesireEffectHide");
   if (_postype == ePosType::Mat && _tabledata)
     GameSupport::OpenRewardTableDataInfoPopup({+eREWARDTYPE::ITEM, _tabledata->ID, 0});
   if (!ParentGO) return;
@@ -121,7 +119,5 @@ void UIItemListSlot::OnPressing_Slot() {
   if (!ParentGO || !IsUsePressing()) return;
   if (_postype != ePosType::Gem_SeleteList) return OpenInfo(_weapondata ? "WeaponInfoPopup" : "CardInfoPopup");
   OpenInfo("GemInfoPopup");
-  LobbyUIManager* lobby = LobbyUIManager::Instance();
-  if (FComponent* chooser = lobby ? lobby->GetActiveUI("WeaponGemSeletePopup") : nullptr)
-    chooser->Call("OnClick_BackBtn");
+  if (FComponent* chooser = ShownScreen("WeaponGemSeletePopup")) chooser->Call("OnClick_BackBtn");
 }

@@ -11,7 +11,6 @@
 #include "game/data/UserData.h"
 #include "game/net/records/EquipmentRecords.h"
 #include "game/rules/GameSupport.h"
-#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/story/cutscene/DirectorUIManager.h"
 #include "game/ui/framework/MessagePopup.h"
@@ -20,7 +19,7 @@
 #include "game/ui/framework/UIAcquisitionInfoUnit.h"
 #include "game/ui/framework/UIItemListSlot.h"
 #include "game/ui/inventory/UIItemPanel.h"
-#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 using Param = UIValue::EParamType;
 
@@ -171,7 +170,7 @@ void UIItemInfoPopup::OnClick_RunBtn() {
   const GameTable::Item::Param& row = *_itemdata->TableData;
   if (row.SubType == +eITEMSUBTYPE::USE_GACHA_TICKET) {
     UIValue::Instance().SetValue(Param::GachaTab, "TICKET");
-    if (LobbyUIManager* lobby = LobbyUIManager::Instance()) lobby->SetPanelType(LobbyUIManager::ePANELTYPE::GACHA);
+    OpenPanel(LobbyUIManager::ePANELTYPE::GACHA);
     return OnClickClose();
   }
   auto use = &UIItemInfoPopup::OnMsg_UseItem;

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "game/rules/RuleTools.h"
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/Texts.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 using Kind = OwnedThing::Kind;
 

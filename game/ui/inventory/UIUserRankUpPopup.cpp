@@ -19,6 +19,7 @@
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIGoodsUnit.h"
 #include "game/ui/framework/UIItemListSlot.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 REGISTER_CLASS(UIUserRankUpPopup)
 
@@ -120,7 +121,5 @@ void UIUserRankUpPopup::OnDisabled() {
     NOT_BUILT;  // the result of a facility waits for it
     return;
   }
-  const LobbyUIManager* lobby = LobbyUIManager::Instance();
-  auto* result = lobby ? lobby->GetActiveUI<UIBattleResultPopup>("BattleResultPopup") : nullptr;
-  if (result) result->bContinue = true;
+  if (auto* result = ShownScreen<UIBattleResultPopup>("BattleResultPopup")) result->bContinue = true;
 }

@@ -12,16 +12,12 @@
 #include "game/ui/lobby/LobbyDoorPopup.h"
 #include "game/ui/lobby/LobbyFacility.h"
 #include "game/ui/lobby/LobbyPlayer.h"
-#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 using ePANELTYPE = LobbyUIManager::ePANELTYPE;
 
 static void EnableCollider(const Ref<LobbyPlayer>& player, bool enable) {
   if (player && player->MainCollider) player->MainCollider->Enable(enable);
-}
-
-static void SetPanel(ePANELTYPE panel) {
-  if (LobbyUIManager* screens = LobbyUIManager::Instance()) screens->SetPanelType(panel);
 }
 
 void Lobby::MoveToLobby() {
@@ -93,7 +89,7 @@ void Lobby::ForceToRoom(int tableId) {
 
 Routine Lobby::UnloadScene(int tableid) {
   if (!m_curRoomSceneName.empty()) {
-    SetPanel(ePANELTYPE::NULL_);
+    OpenPanel(ePANELTYPE::NULL_);
     const std::shared_ptr<SceneLoad> unload = Scenes::Close(m_curRoomSceneName);
     while (!unload->done()) co_yield NextFrame();
   }
@@ -127,5 +123,5 @@ Routine Lobby::LodingRoomScene(std::string sceneName) {
 
   SoundManager::Instance().PlayUISnd(kRoomIsReady);
   if (LobbyUIManager* screens = LobbyUIManager::Instance()) screens->HideUI("LobbyDoorPopup", true);
-  SetPanel(GameSupport::IsFriendRoom() ? ePANELTYPE::FIGUREROOM_FREELOOK : ePANELTYPE::FIGUREROOM);
+  OpenPanel(GameSupport::IsFriendRoom() ? ePANELTYPE::FIGUREROOM_FREELOOK : ePANELTYPE::FIGUREROOM);
 }

@@ -2,7 +2,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/WidgetExtensions.h"
-#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/lobby/MainNoticeSlots.h"
 #include "game/ui/lobby/NotificationManager.h"
 #include "game/ui/lobby/UIMainPanel.h"
@@ -205,8 +205,7 @@ void UIMainPanel::SetUIShow() {
 }
 
 void UIMainPanel::MoveBars(bool hide) {
-  const LobbyUIManager* lobby = LobbyUIManager::Instance();
-  FComponent* top = lobby ? lobby->GetActiveUI("TopPanel") : nullptr;
+  FComponent* top = ShownScreen("TopPanel");
   if (!top || top->IsPlayAnimtion() || IsPlayAnimtion()) return;
   const int clip = hide ? kHide : kShow;
   top->PlayAnimtion(clip);

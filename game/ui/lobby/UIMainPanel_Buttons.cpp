@@ -16,20 +16,12 @@
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyDoorPopup.h"
-#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/lobby/UIMainPanel.h"
 #include "game/ui/title/UITutorialPopup.h"
 
 using ePANELTYPE = LobbyUIManager::ePANELTYPE;
 using Key = UIValue::EParamType;
-
-static void SetPanel(ePANELTYPE panel) {
-  if (LobbyUIManager* lobby = LobbyUIManager::Instance()) lobby->SetPanelType(panel);
-}
-
-static void OpenPopup(const char* popup) {
-  if (LobbyUIManager* lobby = LobbyUIManager::Instance()) lobby->ShowUI(popup, true);
-}
 
 // The main character says where it goes.
 static void Go(eVOICECHAR voice, ePANELTYPE panel) {
@@ -55,24 +47,24 @@ void UIMainPanel::OnClick_StoryBtn() {
   Go(eVOICECHAR::UIMission, ePANELTYPE::STORYMAIN);
 }
 void UIMainPanel::OnClick_PVPArenaBtn() {
-  SetPanel(ePANELTYPE::ARENA);
+  OpenPanel(ePANELTYPE::ARENA);
 }
 
 void UIMainPanel::OnClick_CampaignBtn() {
-  OpenPopup("GuerrillaCampaignPopup");
+  OpenScreen("GuerrillaCampaignPopup");
 }
 void UIMainPanel::OnClick_PassBtn() {
-  OpenPopup("PassMissionPopup");
+  OpenScreen("PassMissionPopup");
 }
 void UIMainPanel::OnClick_SpecialBuyBtn() {
-  OpenPopup("SpecialBuyPopup");
+  OpenScreen("SpecialBuyPopup");
 }
 void UIMainPanel::OnClick_WeeklyMission() {
-  OpenPopup("WeeklyMissionPopup");
+  OpenScreen("WeeklyMissionPopup");
 }
 void UIMainPanel::OnClick_AchievementBtn() {
   UIValue::Instance().SetValue(Key::UserInfoPopup, 1);
-  OpenPopup("UserInfoPopup");
+  OpenScreen("UserInfoPopup");
 }
 void UIMainPanel::OnClick_Friend() {
   GameSupport::ShowFriendPopupWithSerachFriendList("", false);
@@ -93,7 +85,7 @@ void UIMainPanel::OnClick_CardDispatch() {
   const bool open = AppMgr::Instance().Review || (first && GameInfo::Instance().UserData().Level >= first->NeedRank);
   if (!first || !open) return;
   HideFacilityMenu();
-  SetPanel(ePANELTYPE::CARD_DISPATCH);
+  OpenPanel(ePANELTYPE::CARD_DISPATCH);
 }
 
 // ---- Rooms
@@ -110,7 +102,7 @@ void UIMainPanel::MoveToFacilitys() {
   Lobby& lobby = Lobby::Instance();
   if (!UIValue::Instance().ContainsKey(Key::FacilityID)) {
     lobby.MoveToLobby();
-    return SetPanel(ePANELTYPE::MAIN);
+    return OpenPanel(ePANELTYPE::MAIN);
   }
   const int id = UIValue::Instance().GetValueOr<int>(Key::FacilityID, 0);
   const auto& facilities = GameInfo::Instance().FacilityList();
@@ -152,11 +144,9 @@ void UIMainPanel::OnClick_MailBox() {
 }
 
 void UIMainPanel::OnShowMailPopup(int, const PktMsgType*) {
-  OpenPopup("MailBoxPopup");
+  OpenScreen("MailBoxPopup");
   if (!GameSupport::IsTutorial()) return;
-  const LobbyUIManager* lobby = LobbyUIManager::Instance();
-  if (auto* lesson = lobby ? lobby->GetActiveUI<UITutorialPopup>("TutorialPopup") : nullptr)
-    lesson->HideTutorialSkipButton();
+  if (auto* lesson = ShownScreen<UITutorialPopup>("TutorialPopup")) lesson->HideTutorialSkipButton();
   GameSupport::TutorialNext();
 }
 
@@ -164,9 +154,9 @@ void UIMainPanel::OnClick_InfluencePopup() {
   constexpr int kNoContest = 100012;
   GameInfo& info = GameInfo::Instance();
   if (info.InfluenceMissionData().InfluID != 0)
-    info.Send_ReqGetInfluenceInfo(Bound(this, [](int, const PktMsgType*) { OpenPopup("InfluenceMainPopup"); }));
+    info.Send_ReqGetInfluenceInfo(Bound(this, [](int, const PktMsgType*) { OpenScreen("InfluenceMainPopup"); }));
   else if (GameSupport::GetCurrentInfluenceMissionSet(false))
-    OpenPopup("InfluenceSelectionPopup");
+    OpenScreen("InfluenceSelectionPopup");
   else
     MessagePopup::OK(eTEXTID::TITLE_NOTICE, kNoContest);
 }

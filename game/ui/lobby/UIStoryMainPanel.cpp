@@ -12,7 +12,7 @@
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIButtonLock.h"
-#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 using ePANELTYPE = LobbyUIManager::ePANELTYPE;
 using Param = UIValue::EParamType;
@@ -30,13 +30,12 @@ class UIStoryMainPanel : public FComponent {
   void Renewal(bool bChildren) override;
 
   void OnClick_MainStoryBtn();
-  void OnClick_DairyBtn() { Go(ePANELTYPE::DAILY); }
+  void OnClick_DairyBtn() { OpenPanel(ePANELTYPE::DAILY); }
   void OnClick_EventBtn();
   void OnClick_SpecialBtn();
   void OnClick_TimeAttackBtn();
 
  private:
-  static void Go(ePANELTYPE panel);
   static bool IsCheckDoingEvent();
   static std::string GetStringReOpenTime(int seconds);
   void ShowReOpenTime();
@@ -73,13 +72,9 @@ void UIStoryMainPanel::OnDisabled() {
   Base::OnDisabled();
 }
 
-void UIStoryMainPanel::Go(ePANELTYPE panel) {
-  if (LobbyUIManager* lobby = LobbyUIManager::Instance()) lobby->SetPanelType(panel);
-}
-
 void UIStoryMainPanel::OnClick_MainStoryBtn() {
   UIValue::Instance().SetValue(Param::StoryStageID, GameSupport::GetStorySuitableStageID(eSTAGETYPE::STAGE_MAIN_STORY));
-  Go(ePANELTYPE::STORY);
+  OpenPanel(ePANELTYPE::STORY);
 }
 
 // ---- Events and time attack
@@ -106,7 +101,7 @@ void UIStoryMainPanel::OnClick_TimeAttackBtn() {
 }
 
 void UIStoryMainPanel::OnNetTimeAtkRankingList(int result, const PktMsgType*) {
-  if (result == 0) Go(ePANELTYPE::TIMEATTACK);
+  if (result == 0) OpenPanel(ePANELTYPE::TIMEATTACK);
 }
 
 // ---- The special mode

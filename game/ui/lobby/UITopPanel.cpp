@@ -12,7 +12,7 @@
 #include "game/ui/framework/UIGaugeUnit.h"
 #include "game/ui/framework/UIGoodsPopup.h"
 #include "game/ui/lobby/Lobby.h"
-#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/lobby/NotificationManager.h"
 #include "game/ui/lobby/UIStorePanel.h"
 
@@ -174,18 +174,14 @@ void UITopPanel::SetGoodsColor(UIGoodsUnit* goods, bool isActive) {
 
 // ---- Buttons
 
-static void OpenPopup(const char* name) {
-  if (LobbyUIManager* lobby = LobbyUIManager::Instance()) lobby->ShowUI(name, true);
-}
-
 void UITopPanel::OnClick_CashPlusBtn() {
   GameSupport::PaymentAgreement_Cash();
 }
 void UITopPanel::OnClick_MailBtn() {
-  OpenPopup("MailBoxPopup");
+  OpenScreen("MailBoxPopup");
 }
 void UITopPanel::OnClick_OptionBtn() {
-  OpenPopup("MenuPopup");
+  OpenScreen("MenuPopup");
 }
 void UITopPanel::OnClick_TicketAPPlusBtn() {
   GameSupport::BuyAP(GameInfo::Instance().GameConfig().TicketAPStoreID);
@@ -198,12 +194,12 @@ void UITopPanel::OnClick_BackBtn() {
 }
 void UITopPanel::OnClick_UserInfoBtn() {
   UIValue::Instance().SetValue(UIValue::EParamType::UserInfoPopup, 0);
-  OpenPopup("UserInfoPopup");
+  OpenScreen("UserInfoPopup");
 }
 
 void UITopPanel::DoorToLobby() {
   Lobby::Instance().MoveToLobby();
-  if (LobbyUIManager* lobby = LobbyUIManager::Instance()) lobby->SetPanelType(ePANELTYPE::MAIN);
+  OpenPanel(ePANELTYPE::MAIN);
 }
 
 // ---- The move to another server, in Japan
@@ -229,5 +225,5 @@ void UITopPanel::OnClick_ServerRelocate() {
 }
 
 void UITopPanel::ShowServerAgreePopup(int result, const PktMsgType*) {
-  if (result == 0) OpenPopup("ServerAgreePopup");
+  if (result == 0) OpenScreen("ServerAgreePopup");
 }

@@ -14,7 +14,7 @@
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIRewardListSlot.h"
-#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/lobby/NotificationManager.h"
 
 using RewardRow = GameTable::Random::Param;
@@ -256,7 +256,5 @@ void UIMissionListSlot::UpdateSlot(int index, const RewardRow& rewardRow, int ty
 }
 
 void UIMissionListSlot::OnClick_ReciveBtn() {
-  const LobbyUIManager* lobby = LobbyUIManager::Instance();
-  if (auto* popup = lobby ? lobby->GetActiveUI<UIWeeklyMissionPopup>("WeeklyMissionPopup") : nullptr)
-    popup->ReciveWeekQuestReward(m_slotIndex);
+  if (auto* popup = ShownScreen<UIWeeklyMissionPopup>("WeeklyMissionPopup")) popup->ReciveWeekQuestReward(m_slotIndex);
 }

@@ -2,9 +2,10 @@
 
 #include "game/data/MissionData.h"
 #include "game/rules/GameSupport.h"
-#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessageRewardListPopup.h"
+#include "game/ui/framework/Texts.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 REGISTER_CLASS(UIGachaGuerrilaRewardSlot)
 

@@ -17,6 +17,7 @@
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/story/cutscene/DirectorUIManager.h"
+#include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/lobby/UIBannerSlot.h"
 #include "game/ui/store/BuyPopup.h"
 #include "game/ui/store/UIGachaTicketListSlot.h"

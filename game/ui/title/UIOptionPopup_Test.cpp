@@ -18,6 +18,7 @@
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessagePopup.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 // The developers' buttons change the offline account at once.
 

@@ -4,7 +4,7 @@
 #include "game/data/UserData.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/character/UICharInfoPanel.h"
-#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/lobby/UIStoryPanel.h"
 #include "game/ui/title/UITutorialPopup.h"
 
@@ -20,11 +20,6 @@ static bool GoTo(ePANELTYPE panel) {
   return true;
 }
 
-static bool OpenPopup(const char* popup) {
-  LobbyUIManager* lobby = LobbyUIManager::Instance();
-  return lobby && lobby->ShowUI(popup, true);
-}
-
 static bool GoBack() {
   LobbyUIManager* lobby = LobbyUIManager::Instance();
   if (lobby) lobby->BackBtnEvent();
@@ -32,29 +27,25 @@ static bool GoBack() {
 }
 
 static bool Press(const char* screen, const char* button) {
-  LobbyUIManager* lobby = LobbyUIManager::Instance();
-  FComponent* open = lobby ? lobby->GetActiveUI(screen) : nullptr;
+  FComponent* open = ShownScreen(screen);
   return open && open->Call(button);
 }
 
 static bool PressFirstSlot(const char* screen) {
-  LobbyUIManager* lobby = LobbyUIManager::Instance();
-  FComponent* open = lobby ? lobby->GetActiveUI(screen) : nullptr;
+  FComponent* open = ShownScreen(screen);
   auto* slot = open ? open->object().Below<FSlot>() : nullptr;
   return slot && slot->Call("OnClick_Slot");
 }
 
 static bool PressStage(int place) {
-  LobbyUIManager* lobby = LobbyUIManager::Instance();
-  auto* map = lobby ? lobby->GetActiveUI<UIStoryPanel>("StoryPanel") : nullptr;
+  auto* map = ShownScreen<UIStoryPanel>("StoryPanel");
   if (!map || place >= static_cast<int>(map->kStoryUnitList.size())) return false;
   map->kStoryUnitList[place]->OnClick_Slot();
   return true;
 }
 
 static bool ChooseTab(eCHARINFOTAB tab) {
-  LobbyUIManager* lobby = LobbyUIManager::Instance();
-  auto* heroine = lobby ? lobby->GetActiveUI<UICharInfoPanel>("CharInfoPanel") : nullptr;
+  auto* heroine = ShownScreen<UICharInfoPanel>("CharInfoPanel");
   if (!heroine) return false;
   heroine->kMainTab->SetTab(+tab, SelectEvent::Click);
   return heroine->CharinfoTab() == tab;
@@ -74,12 +65,12 @@ static bool OpenFirstCard() {
   const std::shared_ptr<CharData> main = GameInfo::Instance().GetMainChar();
   if (!main) return false;
   UIValue::Instance().SetValue(Param::CardUID, main->EquipCard[0]);
-  return OpenPopup("CardInfoPopup");
+  return OpenScreen("CardInfoPopup") != nullptr;
 }
 
 static bool OpenFor(Param slot, const char* popup) {
   UIValue::Instance().SetValue(slot, 0);
-  return OpenPopup(popup);
+  return OpenScreen(popup) != nullptr;
 }
 
 // The account stands at the next lesson from here on, whatever becomes of the present one.
