@@ -88,14 +88,14 @@ TargetBuffers& CardMemory::Of(const OffscreenTarget& target) {
 
 // Targets.
 
-void TargetBuffers::Make(int newWidth, int newHeight) {
+void TargetBuffers::Make(int newWidth, int newHeight, bool smooth) {
   Free();
   width = newWidth;
   height = newHeight;
   GLint most = 0;
   glGetIntegerv(GL_MAX_SAMPLES, &most);
   quality = Application::Quality();
-  const GLsizei count = quality == 0 ? 0 : std::min(most, 4);
+  const GLsizei count = quality == 0 || !smooth ? 0 : std::min(most, 4);
 
   glGenRenderbuffers(1, &colour);
   glBindRenderbuffer(GL_RENDERBUFFER, colour);

@@ -13,7 +13,7 @@ struct TargetBuffers {
   int quality = 0;                                   // that they were made for; the lowest has one sample a pixel
   std::uint32_t samples = 0, colour = 0, depth = 0;  // the frame buffer and its stores
   std::uint32_t finished = 0, picture = 0;           // the frame buffer and its texture
-  void Make(int newWidth, int newHeight);
+  void Make(int newWidth, int newHeight, bool smooth = true);  // smooth: with several samples
   void Free();
   void Clear() const;   // to black
   void Finish() const;  // brings the samples into the picture

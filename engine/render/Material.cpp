@@ -39,6 +39,8 @@ static std::vector<std::unique_ptr<Shader>> MakeShaders() {
   add("Character/Outline Rim Blend", Kind::Toon, Mix::Blend, 2450, toon);
   add("Level/Lit", Kind::Level, Mix::Solid, 2000,
       {{"_Color", white}, {"_MainTex", none}, {"_Emission_power", 0.0f}, {"_EmissionColor", white}});
+  add("Level/Wet", Kind::Level, Mix::Solid, 2000,
+      {{"_Color", white}, {"_MainTex", none}, {"_Emission_power", 0.0f}, {"_EmissionColor", white}, {"_Wet", 1.0f}});
   add("Level/Glass", Kind::Level, Mix::Blend, 3000,
       {{"_Color", white}, {"_MainTex", none}, {"_Emission_power", 0.0f}, {"_EmissionColor", white}});
   add("Effect/Dissolve", Kind::Dissolve, Mix::Solid, 2450,

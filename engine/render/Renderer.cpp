@@ -151,6 +151,7 @@ struct Renderer::Item {
   bool takesShadow = true;
 
   int traits() const { return model ? model->traits() : 0; }
+  bool IsWet() const { return !call && material->GetNumber("_Wet") > 0; }
   bool IsMixed() const {
     return material->shader()->mix != Shader::Mix::Solid || material->GetColour("_Color").a < 0.999f;
   }
@@ -166,6 +167,8 @@ struct Renderer::View {
   Matrix shadowMatrix;
   float shadowTexel = 0;  // 0: there are no shadows
   const SceneLight* shadowSun = nullptr;
+  bool mirrored = false;  // seen in the ground
+  Vec2 mirror;            // size of the picture that has such a one; 0: none
 
   View(std::uint64_t count, const SceneCamera& from)
       : number(count),
@@ -183,6 +186,7 @@ Renderer::~Renderer() {
   if (!memory_) return;
   screen_.Free();
   scene_.Free();
+  mirror_.Free();
 }
 
 // Window comes behind this part, so the first drawing makes what it needs.
@@ -246,11 +250,12 @@ Program& Renderer::ProgramFor(const char* pixelCode, int traits) {
   program->Set("uTexture", 0);
   program->Set("uShadow", 1);
   program->Set("uLookup", 1);
+  program->Set("uMirror", 2);
   return *program;
 }
 
 Program& Renderer::ProgramFor(const char* pixelCode, int traits, const View& view) {
-  Program& program = ProgramFor(pixelCode, traits);
+  Program& program = ProgramFor(pixelCode, traits | (view.mirrored ? Program::Mirrored : 0));
   if (std::exchange(program.view, view.number) == view.number) return program;
   program.Set("uView", view.view);
   program.Set("uProjection", view.projection);
@@ -329,12 +334,19 @@ void Renderer::EndFrame() {
 
 // One camera.
 
+static constexpr int kMirrorQuality = 2;  // lower levels see the sky's colours in wet ground
+
 void Renderer::DrawCamera(const SceneCamera& camera, TargetBuffers& buffers) {
   if (buffers.width <= 0 || buffers.height <= 0) return;
   View view(++views_, camera);
   std::vector<Item> items = Collect(view);
   FillFlat();
   DrawShadows(view);
+  if (Application::Quality() >= kMirrorQuality && !camera.orthographic &&
+      std::any_of(items.begin(), items.end(), [](const Item& item) { return item.IsWet(); })) {
+    DrawMirror(view, items, buffers);
+    view.mirror = {static_cast<float>(buffers.width), static_cast<float>(buffers.height)};
+  }
 
   glBindFramebuffer(GL_FRAMEBUFFER, buffers.samples);
   glViewport(0, 0, buffers.width, buffers.height);
@@ -500,6 +512,44 @@ void Renderer::DrawShadows(View& view) {
   glDisable(GL_DEPTH_CLAMP);
 }
 
+// What stands on the ground, as wet ground shows it: upside down, in a picture of half the size.
+void Renderer::DrawMirror(const View& view, const std::vector<Item>& items, const TargetBuffers& buffers) {
+  const int width = std::max(buffers.width / 2, 1), height = std::max(buffers.height / 2, 1);
+  if (mirror_.width != width || mirror_.height != height) mirror_.Make(width, height, false);
+  View below(++views_, view.camera);
+  below.mirrored = true;
+  for (std::size_t i = 4; i < 8; ++i) below.view.m[i] = -below.view.m[i];  // where y was, there is -y
+  below.eye.y = -below.eye.y;
+  below.shadowMatrix = view.shadowMatrix;
+  below.shadowTexel = view.shadowTexel;
+  below.shadowSun = view.shadowSun;
+
+  glBindFramebuffer(GL_FRAMEBUFFER, mirror_.samples);
+  glViewport(0, 0, width, height);
+  glDepthMask(GL_TRUE);
+  glEnable(GL_DEPTH_TEST);
+  glDepthFunc(GL_LEQUAL);
+  glClear(GL_DEPTH_BUFFER_BIT);
+  glFrontFace(GL_CCW);
+  glEnable(GL_CLIP_DISTANCE0);
+  bool sky = true;
+  for (const Item& item : items) {
+    if (sky && (item.call || item.queue >= kFirstMixed)) sky = false, DrawSky(below);
+    if (item.call)
+      DrawFlat(*item.call, below);
+    else if (!item.IsWet())
+      DrawModel(item, below);
+  }
+  if (sky) DrawSky(below);
+  glDisable(GL_CLIP_DISTANCE0);
+  mirror_.Finish();
+  glActiveTexture(GL_TEXTURE2);
+  glBindTexture(GL_TEXTURE_2D, mirror_.picture);
+  glBindSampler(2, clamped_);
+  glGenerateMipmap(GL_TEXTURE_2D);
+  glActiveTexture(GL_TEXTURE0);
+}
+
 // Binds the mesh and says where it stands: as its model does, or without one at a place.
 void Renderer::SetMesh(Program& program, const Mesh& mesh, const Model* model, const Matrix& place) {
   glBindVertexArray(memory_->Of(mesh));
@@ -573,8 +623,14 @@ void Renderer::DrawModel(const Item& item, const View& view) {
   const Material& material = *item.material;
   const Shader& shader = *material.shader();
   const bool textured = BindTexture(material.mainTexture(), true);
-  Program& program = ProgramFor(CodeFor(shader.kind), item.traits() | (textured ? Program::Textured : 0), view);
+  const bool wet = item.IsWet() && Application::Quality() > 0;
+  Program& program = ProgramFor(CodeFor(shader.kind),
+                                item.traits() | (textured ? Program::Textured : 0) | (wet ? Program::Wet : 0), view);
   SetLight(program, item, view);
+  if (wet) {
+    program.Set("uWet", material.GetNumber("_Wet"));
+    program.Set("uTarget", view.mirror);
+  }
   SetMesh(program, *item.mesh, item.model, item.place);
   glActiveTexture(GL_TEXTURE1);
   glBindTexture(GL_TEXTURE_2D, shadowMap_);

@@ -54,6 +54,7 @@ class Renderer : public EnginePart {
   void AddOnce(const View& view, std::vector<Item>& items) const;
   static void AddItem(const View& view, Item item, Vec3 centre, std::vector<Item>& items);
   void DrawShadows(View& view);
+  void DrawMirror(const View& view, const std::vector<Item>& items, const TargetBuffers& buffers);
   void DrawSky(const View& view);
   void DrawModel(const Item& item, const View& view);
   void DrawOutline(const Item& item, const View& view);
@@ -69,7 +70,8 @@ class Renderer : public EnginePart {
   std::unique_ptr<CardMemory> memory_;
   std::map<std::pair<const char*, int>, std::unique_ptr<Program>> programs_;  // by pixel code and traits
   TargetBuffers screen_;
-  TargetBuffers scene_;  // at the lowest level: smaller, without the interface
+  TargetBuffers scene_;   // at the lowest level: smaller, without the interface
+  TargetBuffers mirror_;  // what wet ground shows
   std::uint32_t emptyArray_ = 0, flatArray_ = 0, flatVertices_ = 0, flatIndices_ = 0;
   std::uint32_t shadowMap_ = 0, shadowBuffer_ = 0;
   std::uint32_t repeating_ = 0, clamped_ = 0, plain_ = 0;  // samplers

@@ -23,8 +23,8 @@ static std::uint32_t Compiled(GLenum kind, const std::string& traits, std::strin
 }
 
 Program::Program(std::string_view vertexCode, std::string_view pixelCode, int traits) : program_(glCreateProgram()) {
-  static constexpr const char* kNames[] = {"LOW",     "TEXTURED", "SKINNED", "OUTLINE", "BLURS",
-                                           "CLIPPED", "DODGES",   "CIRCLE",  "LETTERS"};
+  static constexpr const char* kNames[] = {"LOW",    "TEXTURED", "SKINNED", "OUTLINE", "BLURS",   "CLIPPED",
+                                           "DODGES", "CIRCLE",   "LETTERS", "WET",     "MIRRORED"};
   std::string defined;
   for (std::size_t i = 0; i < std::size(kNames); ++i)
     if (traits >> i & 1) defined += std::string("#define ") + kNames[i] + "\n";
@@ -104,6 +104,9 @@ void main() {
   vUv = aUv;
   vColour = aColour;
   gl_Position = uProjection * (uView * world);
+#ifdef MIRRORED
+  gl_ClipDistance[0] = world.y - 0.03;  // the ground itself isn't seen in its own mirror
+#endif
 #ifdef OUTLINE
   vec2 out2 = (uProjection * vec4(mat3(uView) * vNormal, 0)).xy;
   out2.x *= uAspect;
@@ -267,6 +270,37 @@ void main() {
 
 const char* const ShaderCode::kLevel = R"(
 uniform vec4 uEmission;  // with its power
+
+#ifdef WET
+uniform float uWet;         // 0 dry, 1 as after a heavy rain
+uniform sampler2D uMirror;  // what stands on the ground, upside down, with smaller copies
+uniform vec2 uTarget;       // size in pixels; 0: there is no mirror, only the sky
+
+// Water stands in the hollows; the stones between them only shine.
+vec3 Wet(vec3 colour, vec3 normal) {
+  if (normal.y < 0.9) return colour;
+  vec2 at = vWorld.xz;
+  float hollow = Noise(vec3(at * 0.23, 3.7)) * 0.7 + Noise(vec3(at * 0.9, 1.3)) * 0.3;
+  float puddle = smoothstep(0.50, 0.60, hollow);
+  float grain = Noise(vec3(at * 9.0, 0.5));
+  colour *= mix(0.86 + 0.22 * grain, 0.55, puddle * uWet);
+  vec3 eye = ToEye();
+  float across = 1.0 - max(eye.y, 0.0);
+  vec3 mirrored = mix(uSky, uFog.rgb, across * across);
+  if (uTarget.x > 0.0) {
+    vec2 uv = gl_FragCoord.xy / uTarget;
+    vec2 uneven = (vec2(grain, Noise(vec3(at * 7.0, 8.5))) - 0.5) * mix(0.035, 0.004, puddle);
+    mirrored = vec3(0);
+    for (int i = 0; i < 4; ++i) {  // the rougher, the longer light is drawn toward the eye
+      vec2 drawn = vec2(0, (float(i) - 1.0) * mix(0.035, 0.0015, puddle));
+      mirrored += textureLod(uMirror, uv + uneven + drawn, mix(3.0, 0.0, puddle)).rgb * 0.25;
+    }
+  }
+  float share = mix(0.10, 0.30, puddle) + mix(0.45, 0.65, puddle) * pow(across, 5.0);
+  return mix(colour, mirrored, clamp(share * uWet, 0.0, 1.0));
+}
+#endif
+
 void main() {
   vec4 base = Base();
   vec3 normal = normalize(vNormal);
@@ -280,7 +314,11 @@ void main() {
   vec3 halfway = normalize(ToEye() + uSun);
   colour += pow(max(dot(normal, halfway), 0.0), 40.0) * sun * 0.12 * uSunColour;
 #endif
-  oColour = vec4(InFog(ToScreen(colour)), base.a);
+  colour = ToScreen(colour);
+#ifdef WET
+  colour = Wet(colour, normal);
+#endif
+  oColour = vec4(InFog(colour), base.a);
 }
 )";
 

@@ -20,7 +20,9 @@ class Program {
     Clipped = 32,
     Dodges = 64,
     Circle = 128,
-    Letters = 256
+    Letters = 256,
+    Wet = 512,
+    Mirrored = 1024
   };
 
   Program(std::string_view vertexCode, std::string_view pixelCode, int traits);
