@@ -12,12 +12,15 @@
 //     {"from": [-16, -19], "to": [20, 19], "waves": [["101 at -2,4", "101 at 2,0 after 1.5"], ["301 at 10,0"]]}]}
 // Places are x and z in metres, a third number is a turn in degrees. A point of a wave names a monster, and may say
 // "x4 every 2" (seconds), "after 1.5" and "gate 901". "defend": "12 at 0,0" stands beside "areas", and "most": 5, the
-// enemies that fight at the same time. An area may have a "portal", a "camera", "things" that can be broken, written
-// like "pieces", a "trail" of arrows that shows the way into it, [x, z, degrees], and the points of the "way" on from
-// it. The heroine comes from the side of "from", so that it gets its barricade there and at "to"; the first area gets
-// none at its entrance, and she starts outside it.
+// enemies that fight at the same time, and a "camera" other than the usual one. An area may have a "portal", a
+// "camera", "things" that can be broken, written like "pieces", a "trail" of arrows that shows the way into it, [x, z,
+// degrees], and the points of the "way" on from it. The heroine comes from the side of "from", so that it gets its
+// barricade there and at "to"; the first area gets none at its entrance, and she starts outside it.
 
 namespace {
+
+// Near enough to see how she moves, and so far above her that she hides nobody whom she strikes.
+constexpr const char* kUsualCamera = R"({"Distance": [0, 2.6, -3.8], "LookAt": [0, 1.4]})";
 
 struct Spot {
   float x = 0, z = 0, turn = 0;
@@ -417,7 +420,9 @@ bool Level::Write(Json level, JsonWriter& writer) {
     writer.Name("DefenceObjStartPos");
     writer.Value("Defended");
   }
-  WriteCamera(level["camera"]);
+  JsonText usual;
+  usual.Parse(kUsualCamera, error);
+  WriteCamera(level["camera"] ? level["camera"] : usual.root());
   writer.End();
   writer.End();
 
