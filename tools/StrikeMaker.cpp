@@ -124,7 +124,7 @@ void PutBlow(JsonWriter& writer, const Striker& striker, Json line, float frame,
     usual("push", push);
     if (striker.turns_ != 0) usual("area", "Around");
   }
-  usual("pause", 1 + striker.heavy_ * 2.5f);
+  usual("pause", 2.4f + striker.heavy_ * 3.2f);  // felt, but no combo waits for it
   usual("shaking", striker.heavy_ >= 1);
   constexpr std::string_view kOwn[] = {"dive",   "show", "kneel", "slash", "thrust", "swipe", "punch", "kick",
                                        "throw",  "way",  "shoot", "cast",  "hand",   "hits",  "hold",  "cut",

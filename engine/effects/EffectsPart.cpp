@@ -95,7 +95,8 @@ static void AddParticles(const Particles& source, const Place& eye, DrawList& li
       across = turned * across;
       along = turned * along;
     }
-    AddQuad(list, particle.position, across, along, Packed(particle.colour), cut);
+    const Vec3 nearer = Normalised(eye.position - particle.position) * source.before;
+    AddQuad(list, particle.position + nearer, across, along, Packed(particle.colour), cut);
   }
 }
 
