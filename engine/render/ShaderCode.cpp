@@ -289,14 +289,14 @@ vec3 Wet(vec3 colour, vec3 normal) {
   vec3 mirrored = mix(uSky, uFog.rgb, across * across);
   if (uTarget.x > 0.0) {
     vec2 uv = gl_FragCoord.xy / uTarget;
-    vec2 uneven = (vec2(grain, Noise(vec3(at * 7.0, 8.5))) - 0.5) * mix(0.035, 0.004, puddle);
+    vec2 uneven = (vec2(grain, Noise(vec3(at * 7.0, 8.5))) - 0.5) * mix(0.035, 0.010, puddle);
     mirrored = vec3(0);
     for (int i = 0; i < 4; ++i) {  // the rougher, the longer light is drawn toward the eye
-      vec2 drawn = vec2(0, (float(i) - 1.0) * mix(0.035, 0.0015, puddle));
-      mirrored += textureLod(uMirror, uv + uneven + drawn, mix(3.0, 0.0, puddle)).rgb * 0.25;
+      vec2 drawn = vec2(0, (float(i) - 1.0) * mix(0.035, 0.004, puddle));
+      mirrored += textureLod(uMirror, uv + uneven + drawn, mix(3.0, 1.0, puddle)).rgb * 0.25;
     }
   }
-  float share = mix(0.10, 0.30, puddle) + mix(0.45, 0.65, puddle) * pow(across, 5.0);
+  float share = mix(0.06, 0.10, puddle) + mix(0.55, 0.9, puddle) * pow(across, 4.0);
   return mix(colour, mirrored, clamp(share * uWet, 0.0, 1.0));
 }
 #endif
