@@ -6,12 +6,14 @@
 
 #include "engine/assets/Packer.h"
 #include "engine/base/Json.h"
+#include "engine/base/Maths.h"
+#include "engine/base/Text.h"
 #include "tools/JsonCopy.h"
 
 // An ".effects" makes variants of other effects, a line each:
 //   {"Hit_Fire": {"like": "Burst", "tint": ["#FFE9A8", "#FF5A2C"], "size": 1.3}}
 // becomes "Hit_Fire.prefab". "like" lies in the same folder. All its particles begin in the first colour and end in the
-// second one, as solid or faint as they were.
+// second one, as solid or faint as they were; lamps and surroundings take the second one, as bright as they were.
 
 namespace {
 
@@ -39,13 +41,31 @@ void CopyScaled(Json value, float size, JsonWriter& writer) {
   writer.End();
 }
 
+void CopyLit(std::string_view brightness, std::string_view tint, JsonWriter& writer) {
+  Colour own, colour;
+  if (!ToColour(brightness, own) || !ToColour(tint, colour)) return writer.Value(brightness);
+  colour = colour * own;
+  writer.BeginList();
+  for (float part : {colour.r, colour.g, colour.b, own.a}) writer.Value(part);
+  writer.End();
+}
+
+bool TakesLight(Json component) {
+  return component["class"].AsText() == "Surroundings" || component["kind"].AsText() == "Lamp";
+}
+
 void Copy(Json value, const Variant& variant, JsonWriter& writer) {
   if (value.kind() != Json::Kind::Record && value.kind() != Json::Kind::List) return CopyValue(value, writer);
   const bool record = value.kind() == Json::Kind::Record, particles = record && value["class"].AsText() == "Particles";
+  const bool lit = record && !variant.tint[1].empty() && TakesLight(value);
   record ? writer.BeginRecord() : writer.BeginList();
   for (std::size_t i = 0; i < value.size(); ++i) {
     const std::string_view name = record ? value.NameAt(i) : std::string_view();
     if (record) writer.Name(name);
+    if (lit && value[i].AsText().starts_with('#')) {
+      CopyLit(value[i].AsText(), variant.tint[1], writer);
+      continue;
+    }
     const int colour = name == "startColour" ? 0 : name == "endColour" ? 1 : -1;
     if (particles && colour >= 0 && !variant.tint[colour].empty()) {
       constexpr std::size_t kOpaque = 7;  // "#RRGGBB"; what follows is the alpha

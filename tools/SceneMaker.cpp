@@ -29,8 +29,9 @@
 // "for": {"Tyrant": 1.6, "Hound": [1.2, 0.9]} makes a scene for each of them, "X_Tyrant" and "X_Hound": they take the
 // place of the actor "*", in their size, and all places grow with it, here by 0.9 on top.
 // "hide": ["Player"] names layers that the camera leaves out; an enemy who acts is on none of them.
-// Marks are "skip", "boss ANCHOR", "talk GROUP NUMBER", "ui NAME", "jump SECONDS", "story GROUP" (the scene waits) and
-// "story GROUP FROM TO" (it repeats these seconds meanwhile). All other members are fields of Director.
+// Marks are "skip", "boss ANCHOR", "talk GROUP NUMBER", "ui NAME", "jump SECONDS", "show TEMPLATE" (at the scene's
+// owner), "story GROUP" (the scene waits) and "story GROUP FROM TO" (it repeats these seconds meanwhile). All other
+// members are fields of Director.
 
 namespace {
 
@@ -409,6 +410,10 @@ class SceneMaker {
     out_.BeginRecord();
     Member("name", MarkName(index));
     Member("switchedOn", kind == "story");  // that one is created with the scene, and switches itself off
+    if (kind == "show") {
+      Member("use", text(2));
+      return out_.End();
+    }
     out_.Name("components");
     out_.BeginList();
     if (kind == "skip") {
@@ -439,7 +444,7 @@ class SceneMaker {
       }
     } else {
       BeginComponent("Mark");
-      Fail(line, "a mark is skip, boss, talk, ui, jump or story");
+      Fail(line, "a mark is skip, boss, talk, ui, jump, show or story");
     }
     out_.End();
     out_.End();
