@@ -357,7 +357,7 @@ static void CalmFace(Mesh& mesh, std::size_t first) {
 bool BuildMesh(const std::vector<Json>& lists, Json colours, const Skeleton& skeleton, Mesh& mesh,
                std::vector<std::string>& looks, std::string& error) {
   Shaper shaper(colours, skeleton, mesh, error);
-  for (const char* look : {"", "face", "fine", "glow", "wet"}) {
+  for (const char* look : {"", "face", "fine", "glow", "ground"}) {
     bool begun = false;
     const std::size_t first = mesh.vertices.size();
     for (Json shapes : lists)

@@ -41,10 +41,10 @@ std::string OtherSide(const std::string& alias);  // "armL" and "armR"; others s
 //   smoothly; a seventh entry is a ring's own colour
 //   {"ball": ["head", 0, 0.1, 0, 0.1, 0.12, 0.1]}, {"box": ["chest", 0, 0, 0, 0.2, 0.3, 0.1], "turn": [0, 45, 0]}
 // All take "mirror" (again on the other side) and "look" ("face": shadows hardly show on it, "fine": without an
-// outline, "glow", "wet" for ground after rain); tubes also "twist", "square" (above 2 for corners), "sides", "smooth",
-// "open" (without ends, such as a skirt) and "swing" (how much its lower end goes with the legs, 0 to 1). Colours may
-// have names, which may stand for other names. "repeat": {"times": [3, 1, 2], "step": [4, 0, 5]} sets a shape up in
-// rows.
+// outline, "glow", "ground" with its grain and puddles); tubes also "twist", "square" (above 2 for corners), "sides",
+// "smooth", "open" (without ends, such as a skirt) and "swing" (how much its lower end goes with the legs, 0 to 1).
+// Colours may have names, which may stand for other names. "repeat": {"times": [3, 1, 2], "step": [4, 0, 5]} sets a
+// shape up in rows.
 bool BuildMesh(const std::vector<Json>& lists, Json colours, const Skeleton& skeleton, Mesh& mesh,
                std::vector<std::string>& looks, std::string& error);
 

@@ -39,7 +39,7 @@ static std::vector<std::unique_ptr<Shader>> MakeShaders() {
   add("Character/Outline Rim Blend", Kind::Toon, Mix::Blend, 2450, toon);
   add("Level/Lit", Kind::Level, Mix::Solid, 2000,
       {{"_Color", white}, {"_MainTex", none}, {"_Emission_power", 0.0f}, {"_EmissionColor", white}});
-  add("Level/Wet", Kind::Level, Mix::Solid, 2000,
+  add("Level/Ground", Kind::Level, Mix::Solid, 2000,
       {{"_Color", white}, {"_MainTex", none}, {"_Emission_power", 0.0f}, {"_EmissionColor", white}, {"_Wet", 1.0f}});
   add("Level/Glass", Kind::Level, Mix::Blend, 3000,
       {{"_Color", white}, {"_MainTex", none}, {"_Emission_power", 0.0f}, {"_EmissionColor", white}});

@@ -151,7 +151,8 @@ struct Renderer::Item {
   bool takesShadow = true;
 
   int traits() const { return model ? model->traits() : 0; }
-  bool IsWet() const { return !call && material->GetNumber("_Wet") > 0; }
+  bool IsGround() const { return !call && material->Has("_Wet"); }
+  bool Mirrors() const { return IsGround() && material->GetNumber("_Wet") > 0; }
   bool IsMixed() const {
     return material->shader()->mix != Shader::Mix::Solid || material->GetColour("_Color").a < 0.999f;
   }
@@ -343,7 +344,7 @@ void Renderer::DrawCamera(const SceneCamera& camera, TargetBuffers& buffers) {
   FillFlat();
   DrawShadows(view);
   if (Application::Quality() >= kMirrorQuality && !camera.orthographic &&
-      std::any_of(items.begin(), items.end(), [](const Item& item) { return item.IsWet(); })) {
+      std::any_of(items.begin(), items.end(), [](const Item& item) { return item.Mirrors(); })) {
     DrawMirror(view, items, buffers);
     view.mirror = {static_cast<float>(buffers.width), static_cast<float>(buffers.height)};
   }
@@ -537,7 +538,7 @@ void Renderer::DrawMirror(const View& view, const std::vector<Item>& items, cons
     if (sky && (item.call || item.queue >= kFirstMixed)) sky = false, DrawSky(below);
     if (item.call)
       DrawFlat(*item.call, below);
-    else if (!item.IsWet())
+    else if (!item.IsGround())
       DrawModel(item, below);
   }
   if (sky) DrawSky(below);
@@ -623,11 +624,11 @@ void Renderer::DrawModel(const Item& item, const View& view) {
   const Material& material = *item.material;
   const Shader& shader = *material.shader();
   const bool textured = BindTexture(material.mainTexture(), true);
-  const bool wet = item.IsWet() && Application::Quality() > 0;
-  Program& program = ProgramFor(CodeFor(shader.kind),
-                                item.traits() | (textured ? Program::Textured : 0) | (wet ? Program::Wet : 0), view);
+  const bool ground = item.IsGround() && Application::Quality() > 0;
+  Program& program = ProgramFor(
+      CodeFor(shader.kind), item.traits() | (textured ? Program::Textured : 0) | (ground ? Program::Ground : 0), view);
   SetLight(program, item, view);
-  if (wet) {
+  if (ground) {
     program.Set("uWet", material.GetNumber("_Wet"));
     program.Set("uTarget", view.mirror);
   }

@@ -24,7 +24,7 @@ static std::uint32_t Compiled(GLenum kind, const std::string& traits, std::strin
 
 Program::Program(std::string_view vertexCode, std::string_view pixelCode, int traits) : program_(glCreateProgram()) {
   static constexpr const char* kNames[] = {"LOW",    "TEXTURED", "SKINNED", "OUTLINE", "BLURS",   "CLIPPED",
-                                           "DODGES", "CIRCLE",   "LETTERS", "WET",     "MIRRORED"};
+                                           "DODGES", "CIRCLE",   "LETTERS", "GROUND",  "MIRRORED"};
   std::string defined;
   for (std::size_t i = 0; i < std::size(kNames); ++i)
     if (traits >> i & 1) defined += std::string("#define ") + kNames[i] + "\n";
@@ -271,19 +271,20 @@ void main() {
 const char* const ShaderCode::kLevel = R"(
 uniform vec4 uEmission;  // with its power
 
-#ifdef WET
+#ifdef GROUND
 uniform float uWet;         // 0 dry, 1 as after a heavy rain
 uniform sampler2D uMirror;  // what stands on the ground, upside down, with smaller copies
 uniform vec2 uTarget;       // size in pixels; 0: there is no mirror, only the sky
 
-// Water stands in the hollows; the stones between them only shine.
-vec3 Wet(vec3 colour, vec3 normal) {
+// Its grain, and what rain has left: water stands in the hollows, the stones between them only shine.
+vec3 OnGround(vec3 colour, vec3 normal) {
   if (normal.y < 0.9) return colour;
   vec2 at = vWorld.xz;
   float hollow = Noise(vec3(at * 0.23, 3.7)) * 0.7 + Noise(vec3(at * 0.9, 1.3)) * 0.3;
-  float puddle = smoothstep(0.50, 0.60, hollow);
+  float puddle = smoothstep(0.50, 0.60, hollow) * uWet;
   float grain = Noise(vec3(at * 9.0, 0.5));
-  colour *= mix(0.86 + 0.22 * grain, 0.55, puddle * uWet);
+  colour *= mix((0.86 + 0.22 * grain) * (0.84 + 0.32 * hollow), 0.55, puddle);
+  if (uWet <= 0.0) return colour;
   vec3 eye = ToEye();
   float across = 1.0 - max(eye.y, 0.0);
   vec3 mirrored = mix(uSky, uFog.rgb, across * across);
@@ -315,8 +316,8 @@ void main() {
   colour += pow(max(dot(normal, halfway), 0.0), 40.0) * sun * 0.12 * uSunColour;
 #endif
   colour = ToScreen(colour);
-#ifdef WET
-  colour = Wet(colour, normal);
+#ifdef GROUND
+  colour = OnGround(colour, normal);
 #endif
   oColour = vec4(InFog(colour), base.a);
 }

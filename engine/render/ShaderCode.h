@@ -21,7 +21,7 @@ class Program {
     Dodges = 64,
     Circle = 128,
     Letters = 256,
-    Wet = 512,
+    Ground = 512,
     Mirrored = 1024
   };
 
