@@ -427,12 +427,41 @@ void Renderer::AddOnce(const View& view, std::vector<Item>& items) const {
   }
 }
 
+// At the lowest level, in place of shadows: figures darken the ground below them.
+void Renderer::AddFootShadows(const View& view) {
+  constexpr float kGround = 0.03f, kRadius = 0.62f, kHighest = 3;
+  constexpr int kCorners = 12;
+  std::vector<Vec3> places;
+  for (const Model& model : view.models) {
+    Vec3 centre = model.box.Centre();
+    const float height = model.box.low.y;
+    centre.y = kGround;
+    const bool known = std::any_of(places.begin(), places.end(), [&](Vec3 at) { return Distance(at, centre) < 0.4f; });
+    if (model.pose.empty() || known || height < -0.5f || height > kHighest) continue;
+    places.push_back(centre);
+    const auto first = static_cast<std::uint32_t>(flat_.vertices.size());
+    const float dark = 0.5f * (1 - std::max(height, 0.0f) / kHighest);
+    flat_.vertices.push_back({centre, {}, Packed({0.05f, 0.03f, 0.12f, dark})});
+    for (std::uint32_t i = 0; i < kCorners; ++i) {
+      const Vec3 out = Euler({0, 360.0f / kCorners * static_cast<float>(i), 0}) * Vec3{0, 0, kRadius};
+      flat_.vertices.push_back({centre + out, {}, Packed({0.05f, 0.03f, 0.12f, 0})});
+      flat_.indices.insert(flat_.indices.end(), {first, first + 1 + i, first + 1 + (i + 1) % kCorners});
+    }
+  }
+  if (flat_.indices.empty()) return;
+  DrawCall call;
+  call.queue = kFirstMixed;
+  call.indices = static_cast<std::uint32_t>(flat_.indices.size());
+  flat_.calls.push_back(call);
+}
+
 // All that the camera draws, in the order it is drawn.
 std::vector<Renderer::Item> Renderer::Collect(View& view) {
   std::vector<Item> items;
   AddModels(view, items);
   AddOnce(view, items);
   flat_.Clear();
+  if (Application::Quality() == 0 && !view.camera.orthographic) AddFootShadows(view);
   for (TriangleSource* source : Shown::Of<TriangleSource>().all()) source->AddTriangles(view.camera, flat_);
   for (const DrawCall& call : flat_.calls) {
     Item item;

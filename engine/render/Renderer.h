@@ -52,6 +52,7 @@ class Renderer : public EnginePart {
   std::vector<Item> Collect(View& view);
   static void AddModels(View& view, std::vector<Item>& items);
   void AddOnce(const View& view, std::vector<Item>& items) const;
+  void AddFootShadows(const View& view);
   static void AddItem(const View& view, Item item, Vec3 centre, std::vector<Item>& items);
   void DrawShadows(View& view);
   void DrawMirror(const View& view, const std::vector<Item>& items, const TargetBuffers& buffers);
