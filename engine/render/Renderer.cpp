@@ -561,16 +561,14 @@ void Renderer::DrawMirror(const View& view, const std::vector<Item>& items, cons
   glDepthFunc(GL_LEQUAL);
   glClear(GL_DEPTH_BUFFER_BIT);
   glFrontFace(GL_CCW);
-  glEnable(GL_CLIP_DISTANCE0);
-  bool sky = true;
+  DrawSky(below);
+  glEnable(GL_CLIP_DISTANCE0);  // the sky has no corners to cut off
   for (const Item& item : items) {
-    if (sky && (item.call || item.queue >= kFirstMixed)) sky = false, DrawSky(below);
     if (item.call)
       DrawFlat(*item.call, below);
     else if (!item.IsGround())
       DrawModel(item, below);
   }
-  if (sky) DrawSky(below);
   glDisable(GL_CLIP_DISTANCE0);
   mirror_.Finish();
   glActiveTexture(GL_TEXTURE2);

@@ -132,6 +132,9 @@ void main() {
   vUv = aUv;
   vColour = aColour;
   gl_Position = uProjection * (uView * vec4(aPosition, 1));
+#ifdef MIRRORED
+  gl_ClipDistance[0] = aPosition.y;
+#endif
 }
 )";
 
