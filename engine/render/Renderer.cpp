@@ -237,7 +237,7 @@ void Renderer::MakeShadowMap() {
 }
 
 Program& Renderer::ProgramFor(const char* pixelCode, int traits) {
-  if (Application::Quality() == 0) traits |= Program::Low;
+  if (Application::Quality() == 0) traits |= Program::Low | (pixelCode == ShaderCode::kLevel ? Program::Lit : 0);
   auto& program = programs_[{pixelCode, traits}];
   if (program) return program->Use(), *program;
   const bool flat = pixelCode == ShaderCode::kFlat;

@@ -23,8 +23,8 @@ static std::uint32_t Compiled(GLenum kind, const std::string& traits, std::strin
 }
 
 Program::Program(std::string_view vertexCode, std::string_view pixelCode, int traits) : program_(glCreateProgram()) {
-  static constexpr const char* kNames[] = {"LOW",    "TEXTURED", "SKINNED", "OUTLINE", "BLURS",   "CLIPPED",
-                                           "DODGES", "CIRCLE",   "LETTERS", "GROUND",  "MIRRORED"};
+  static constexpr const char* kNames[] = {"LOW",    "TEXTURED", "SKINNED", "OUTLINE", "BLURS",    "CLIPPED",
+                                           "DODGES", "CIRCLE",   "LETTERS", "GROUND",  "MIRRORED", "LIT"};
   std::string defined;
   for (std::size_t i = 0; i < std::size(kNames); ++i)
     if (traits >> i & 1) defined += std::string("#define ") + kNames[i] + "\n";
@@ -82,6 +82,13 @@ uniform mat4 uView;
 uniform mat4 uProjection;
 uniform float uOutline;  // share of the picture's height
 uniform float uAspect;
+#ifdef LIT
+uniform vec3 uSun;
+uniform vec3 uSunColour;
+uniform vec3 uSky;
+uniform vec3 uGround;
+out vec3 vLight;
+#endif
 out vec3 vWorld;
 out vec3 vNormal;
 out vec3 vOwn;
@@ -104,6 +111,11 @@ void main() {
   vUv = aUv;
   vColour = aColour;
   gl_Position = uProjection * (uView * world);
+#ifdef LIT
+  vec3 ambient = mix(uGround, uSky, vNormal.y * 0.5 + 0.5);
+  ambient = mix(ambient, vec3(dot(ambient, vec3(0.3, 0.5, 0.2))), 0.45);
+  vLight = uSunColour * uSunColour * max(dot(vNormal, uSun), 0.0) * 0.95 + ambient * 0.62;
+#endif
 #ifdef MIRRORED
   gl_ClipDistance[0] = world.y - 0.03;  // the ground itself isn't seen in its own mirror
 #endif
@@ -305,6 +317,17 @@ vec3 OnGround(vec3 colour, vec3 normal) {
 }
 #endif
 
+#ifdef LIT  // at its corners: all that the lowest level can pay for
+in vec3 vLight;
+void main() {
+  vec4 base = Base();
+  vec3 own = ToLinear(base.rgb);
+  vec3 light = vLight;
+  if (uLampCount > 0) light += LampLight(normalize(vNormal), 0.0) * 1.5;
+  vec3 colour = own * light + ToLinear(uEmission.rgb) * own * uEmission.a * 4.0;
+  oColour = vec4(InFog(ToScreen(colour)), base.a);
+}
+#else
 void main() {
   vec4 base = Base();
   vec3 normal = normalize(vNormal);
@@ -324,6 +347,7 @@ void main() {
 #endif
   oColour = vec4(InFog(colour), base.a);
 }
+#endif
 )";
 
 const char* const ShaderCode::kPlain = R"(

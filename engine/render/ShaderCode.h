@@ -22,7 +22,8 @@ class Program {
     Circle = 128,
     Letters = 256,
     Ground = 512,
-    Mirrored = 1024
+    Mirrored = 1024,
+    Lit = 2048  // at the corners, in place of each pixel
   };
 
   Program(std::string_view vertexCode, std::string_view pixelCode, int traits);
