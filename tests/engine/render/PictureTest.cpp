@@ -142,6 +142,32 @@ TEST_F(PictureTest, ALitFloorWithBoxesAndFigures) {
   EXPECT_NEAR(brightness(cloth), clothBefore, clothBefore * 0.2f);
 }
 
+TEST_F(PictureTest, WetGroundMirrorsWhatStandsOnIt) {
+  Material ground("Level/Ground"), red("Plain");
+  auto plate = std::make_unique<Mesh>();
+  plate->AddPlate({}, {60, 40}, {}, {{0.4f, 0.4f, 0.4f, 1}});
+  Model(std::move(plate), &ground);
+  auto wall = std::make_unique<Mesh>();
+  wall->AddBox({0, 3, 5}, {12, 6, 1}, {}, {{1, 0, 0, 1}});
+  Model(std::move(wall), &red);
+  camera->object().SetPosition({0, 1, -5});
+
+  auto redness = [&](const char* name, float wet) {
+    ground.Set("_Wet", wet);
+    const Picture picture = Shot(name);
+    int sum = 0;
+    for (float x = -3; x <= 3; x += 0.25f) {
+      const Vec3 at = camera->ToScreen({x, 0, 2});
+      const std::uint8_t* pixel = picture.At(static_cast<int>(at.x), static_cast<int>(at.y));
+      sum += pixel[0] - pixel[1];
+    }
+    return sum / 25;
+  };
+  const int dry = redness("ground-dry", 0);
+  EXPECT_LT(dry, 20);
+  EXPECT_GT(redness("ground-wet", 1), dry + 40);
+}
+
 // Widgets and effects in one: what the test puts in, each camera that sees layer 5 draws.
 class Triangles : public TriangleSource {
  public:
