@@ -412,6 +412,7 @@ class SceneMaker {
     Member("switchedOn", kind == "story");  // that one is created with the scene, and switches itself off
     if (kind == "show") {
       Member("use", text(2));
+      Member("layer", +eLayer::Director);  // also where the scene hides its place
       return out_.End();
     }
     out_.Name("components");

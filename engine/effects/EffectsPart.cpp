@@ -8,6 +8,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/SceneCamera.h"
 #include "engine/scene/Clock.h"
+#include "engine/services/Application.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/LayerCamera.h"
 
@@ -159,7 +160,7 @@ void EffectsPart::Add(const SceneCamera& camera, DrawList& list, bool amongWidge
   const Place& eye = camera.object().World();
   std::vector<std::pair<float, const Particles*>> far;
   for (const Particles* one : particles)
-    if (one->playing() && camera.Sees(one->object()))
+    if (one->playing() && one->level <= Application::Quality() && camera.Sees(one->object()))
       far.emplace_back(-Distance(one->object().World().position, eye.position), one);
   std::stable_sort(far.begin(), far.end(), [](auto& a, auto& b) { return a.first < b.first; });
 

@@ -43,6 +43,7 @@ class Particles : public Component {
   float stretch = 0;    // drawn longer by that many seconds of flight
   bool follows = true;  // they go where the object goes; otherwise they stay behind
   bool lies = false;    // flat on its object's floor, instead of toward the eye
+  int level = 0;        // the lowest level of graphics that shows it
   float before = 0;     // metres that it is drawn nearer to the eye, so that no body hides it
   Ref<Material> material;
   int tilesAcross = 1, tilesDown = 1;  // its picture holds so many; one of them is shown
@@ -85,5 +86,5 @@ class Particles : public Component {
 };
 DESCRIBE(Particles::Range, from, to)
 DESCRIBE(Particles, delay, duration, loops, rate, randomSeedEachPlay, playOnLive, burst, perSecond, life, speed, size,
-         turn, spin, spread, radius, gravity, drag, startColour, endColour, endSize, stretch, follows, lies, before,
-         material, tilesAcross, tilesDown, startFrame)
+         turn, spin, spread, radius, gravity, drag, startColour, endColour, endSize, stretch, follows, lies, level,
+         before, material, tilesAcross, tilesDown, startFrame)

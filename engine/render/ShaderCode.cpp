@@ -272,8 +272,12 @@ void main() {
   float lit = smoothstep(-0.02, 0.10, turned) * smoothstep(0.25, 0.75, SunShare(normal));
   vec3 ambient = mix(uGround, uSky, normal.y * 0.5 + 0.5);
   vec3 light = mix(uShadeColour.rgb, uLitColour.rgb, lit) * (uSunColour * 0.84 + ambient * 0.32);
+  if (uLampCount > 0) light += LampLight(normal, 0.3);
+  vec3 colour = base.rgb * light;
+#ifndef LOW
   float gloss = smoothstep(0.965, 0.985, dot(normal, normalize(eye + uSun))) * lit * 0.12;
-  vec3 colour = base.rgb * (light + LampLight(normal, 0.3)) + gloss * uSunColour;
+  colour += gloss * uSunColour;
+#endif
   float across = 1.0 - max(dot(normal, eye), 0.0);
   float width = uRim.y - uRim.x;
   float rim = clamp((across - uRim.x) / (abs(width) < 1e-3 ? 1e-3 : width), 0.0, 1.0);
