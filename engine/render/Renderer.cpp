@@ -27,7 +27,7 @@ namespace {
 constexpr int kShadowSize = 2048;
 constexpr float kShadowReach = 45;  // metres from the camera
 constexpr int kFirstMixed = 2500;   // queues from here on are drawn from far to near
-constexpr float kLowShare = 0.75f;  // of the screen's width and height, for the scene at the lowest level
+constexpr float kLowShare = 0.66f;  // of the screen's width and height, for the scene at the lowest level
 
 Vec3 Rgb(Colour colour, float factor = 1) {
   return Vec3{colour.r, colour.g, colour.b} * factor;
