@@ -309,7 +309,7 @@ void UIGamePlayPanel::SetWeaponButton() {
   LbWpnChangeCoomTime->SetText("");
 }
 void UIGamePlayPanel::ShowWeaponIcon(const WeaponData* data) {
-  if (data && data->TableData) TexWpnIcon->texture = LoadIcon("Set/Set_" + data->TableData->Icon + ".png");
+  if (data && data->TableData) TexWpnIcon->texture = LoadIcon("Set/Set_" + data->TableData->Icon);
 }
 
 void UIGamePlayPanel::OnBtnChangeWeapon() {
