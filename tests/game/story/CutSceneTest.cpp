@@ -6,6 +6,7 @@
 
 #include "engine/assets/AssetPackage.h"
 #include "engine/assets/DataFiles.h"
+#include "engine/base/Text.h"
 #include "engine/render/SceneCamera.h"
 #include "engine/render/SceneLight.h"
 #include "engine/render/Screen.h"
@@ -179,8 +180,13 @@ constexpr SceneCase kScenes[] = {{"Veyra_Start", 0},
                                  {"Boss_Appear_Grisel", 307},
                                  {"Boss_Appear_TyrantFrost", 303},
                                  {"Boss_Appear_ColossusMagma", 304},
+                                 {"drt_behimos_wing_destroyed", 305},
+                                 {"drt_grisel_creature_armdestroy_left-right", 308},
+                                 {"drt_grisel_creature_armdestroy_left-none", 308},
+                                 {"drt_grisel_creature_armdestroy_right-left", 308},
+                                 {"drt_grisel_creature_armdestroy_right-none", 308},
                                  {"Street_Start", -1}};
-auto NameOfScene = [](const auto& info) { return std::string(info.param.name); };
+auto NameOfScene = [](const auto& info) { return Replaced(info.param.name, "-", "_"); };
 INSTANTIATE_TEST_SUITE_P(Content, CutSceneTest, testing::ValuesIn(kScenes), NameOfScene);
 INSTANTIATE_TEST_SUITE_P(Content, CutScenePictures, testing::ValuesIn(kScenes), NameOfScene);
 
