@@ -50,3 +50,4 @@ class Dalva : public Player {
   Ref<ActionSelectSkillBase> mActionHomingAtk;
 };
 DESCRIBE(Dalva, DefaultAttackAnis)
+OPERATIONS(Dalva, CheckDalvaAttack)
