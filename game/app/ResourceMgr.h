@@ -10,7 +10,8 @@
 
 class ObjectTemplate;
 
-// Where assets are found and templates come to life. Whatever is missing is given as none.
+// Where assets are found and templates come to life. Whatever is missing is given as none, and logged once: what may be
+// missing is asked for with Has.
 class ResourceMgr : public MonoSingleton<ResourceMgr> {
   CLASS(ResourceMgr, MonoSingleton<ResourceMgr>)
  public:
@@ -26,6 +27,7 @@ class ResourceMgr : public MonoSingleton<ResourceMgr> {
     auto fits = [](Asset* asset) { return dynamic_cast<T*>(asset) != nullptr; };
     return static_cast<T*>(FindInPackages(package, path, fits));
   }
+  bool Has(const std::string& package, std::string_view path) const;
   std::vector<Asset*> LoadFromAssetBundleWithSubObject(const std::string& package, std::string_view path);
   std::vector<Asset*> LoadFromAssetBundleAll(const std::string&) { return {}; }
   static std::vector<Asset*> LoadAllAssetsAtPath(std::string_view) { return {}; }
@@ -70,8 +72,11 @@ class ResourceMgr : public MonoSingleton<ResourceMgr> {
  private:
   template <class T>
   static T* OwnOf(SceneObject* made) {
-    return made ? made->Own<T>() : nullptr;
+    T* own = made ? made->Own<T>() : nullptr;
+    if (made && !own) TellUnfit(*made);
+    return own;
   }
+  static void TellUnfit(const SceneObject& made);
   static Asset* FindInPackages(const std::string& package, std::string_view path, bool (*fits)(Asset* asset));
   Asset* LoadCached(std::string_view path, Asset* (*load)(std::string_view path));
 

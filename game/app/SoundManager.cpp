@@ -7,6 +7,7 @@
 #include "engine/audio/SoundMixer.h"
 #include "engine/audio/SoundSource.h"
 #include "engine/base/Log.h"
+#include "game/app/AssetBundleMgr.h"
 #include "game/app/ResourceMgr.h"
 #include "game/data/FSaveData.h"
 
@@ -140,7 +141,9 @@ void SoundManager::SetMonsterSndMixerdB(float changedB) {
 }
 
 const ::SoundTable::Sound::Param* SoundManager::FindRow(int tableID) const {
-  return table_ ? table_->FindSound(tableID) : nullptr;
+  const auto* row = table_ ? table_->FindSound(tableID) : nullptr;
+  if (table_ && !row && tableID > 0) LogErrorOnce("there is no sound " + std::to_string(tableID));
+  return row;
 }
 
 SoundManager::sSoundInfo SoundManager::FromRow(const ::SoundTable::Sound::Param* row, float volume,
@@ -152,9 +155,9 @@ SoundManager::sSoundInfo SoundManager::FromRow(const ::SoundTable::Sound::Param*
 
 void SoundManager::AddAudioClip(const std::string& name, std::string_view path, float volume) {
   if (GetSnd(name)) return;
-  SoundClip* clip = FindClip("sound", path);
-  if (!clip) clip = FindClip("voicechar01", path);
-  AddAudioClip({0, name, eType::FxSnd, volume, clip});
+  const ResourceMgr& resources = ResourceMgr::Instance();
+  const bool spoken = !resources.Has("sound", path) && resources.Has("voicechar01", path);
+  AddAudioClip({0, name, eType::FxSnd, volume, FindClip(spoken ? "voicechar01" : "sound", path)});
 }
 void SoundManager::AddAudioClip(const std::string& name, int tableId, float volume) {
   AddAudioClip(name, FindRow(tableId), volume);
@@ -335,8 +338,10 @@ SoundSource* SoundManager::SourceOf(eVoiceType voiceType) const {
   return nullptr;
 }
 
+// Voices come in packages of their own: without one, nobody speaks.
 SoundManager::sSoundInfo SoundManager::GetVoice(const std::string& bundle, std::string_view path) {
-  return {0, std::string(path), eType::FxSnd, VoiceOption(), FindClip(bundle, path)};
+  SoundClip* clip = AssetBundleMgr::Instance().IsLoadedAssetBundle(bundle) ? FindClip(bundle, path) : nullptr;
+  return {0, std::string(path), eType::FxSnd, VoiceOption(), clip};
 }
 
 SoundManager::sSoundInfo SoundManager::PlayVoice(eVoiceType voiceType, const std::string& bundle, std::string_view path,

@@ -168,10 +168,10 @@ FigureUnit* GameSupport::CreateFigureWeapon(int tableid) {
 
 Director* GameSupport::CreateDirector(const std::string& path) {
   const bool android = AppMgr::Instance().ResPlatform() == AppMgr::eResPlatform::aos;
-  const std::string wanted = "Director/" + path + (android ? "_aos" : "");
+  std::string file = "Director/" + path + (android ? "_aos" : "") + ".prefab";
   ResourceMgr& resources = ResourceMgr::Instance();
-  auto* director = resources.Instantiate<Director>("director", wanted + ".prefab");
-  if (!director) director = resources.Instantiate<Director>("director", Replaced(wanted, "_aos", "") + ".prefab");
+  if (!resources.Has("director", file)) file = Replaced(file, "_aos", "");
+  auto* director = resources.Instantiate<Director>("director", file);
   if (!director) return nullptr;
   director->object().SetLocal({});
   director->object().SwitchOn(false);

@@ -22,8 +22,9 @@ REGISTER_CLASS(CostumeBody)
 SceneObject* CostumeBody::MakeModel(const std::string& strmodel) {
   const bool android = AppMgr::Instance().ResPlatform() == AppMgr::eResPlatform::aos;
   ResourceMgr& resources = ResourceMgr::Instance();
-  SceneObject* made = android ? resources.Instantiate("item", "Item/" + strmodel + "_aos.prefab") : nullptr;
-  return made ? made : resources.Instantiate("item", "Item/" + strmodel + ".prefab");
+  const std::string own = "Item/" + strmodel + "_aos.prefab";
+  const bool hasOwn = android && resources.Has("item", own);
+  return resources.Instantiate("item", hasOwn ? own : "Item/" + strmodel + ".prefab");
 }
 
 void CostumeBody::InitCostumeBody(const CharData& chardata) {

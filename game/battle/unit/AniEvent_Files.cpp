@@ -26,15 +26,9 @@ static bool ToVector(const std::string& text, Vec3& vector) {
 }
 
 bool AniEvent::LoadEvent(const DataAsset* aniEventFile, const DataAsset* aniSndEventFile) {
-  if (!aniEventFile) {
-    LogErrorOnce("there is no event file " + m_path + ".bytes");
-    return false;
-  }
+  if (!aniEventFile) return false;
   LoadEventFileFromBinary(aniEventFile->content);
-  if (aniSndEventFile)
-    LoadSndEventFileFromBinary(aniSndEventFile->content);
-  else
-    LogErrorOnce("there is no event file " + m_path + "_snd.bytes");
+  if (aniSndEventFile) LoadSndEventFileFromBinary(aniSndEventFile->content);
   return true;
 }
 
@@ -123,10 +117,7 @@ bool AniEvent::LoadEffect(sEffect& effect, std::string_view text) const {
     return false;
   }
   effect.ps = ResourceMgr::Instance().Instantiate<Particles>("effect", fields[0]);
-  if (!effect.ps) {
-    LogErrorOnce("there is no effect " + fields[0]);
-    return false;
-  }
+  if (!effect.ps) return false;
   SceneObject& shown = effect.ps->object();
   shown.SwitchOn(false);
   Vec3 scale = shown.local().scale;
@@ -189,9 +180,7 @@ bool AniEvent::LoadSndEff(sSndEffect& sound, std::string_view text) {
   if (fields.size() > 1) ToNumber(fields[1], sound.volume);
   sound.once = IsTrue(fields, 2);
   SoundManager::Instance().AddAudioClip(sound.name, fields[0], sound.volume);
-  bool known = SoundManager::Instance().GetSnd(sound.name);
-  if (!known) LogErrorOnce("there is no sound " + fields[0]);
-  return known;
+  return SoundManager::Instance().GetSnd(sound.name);
 }
 
 bool AniEvent::LoadVoice(sVoice& voice, std::string_view text) {

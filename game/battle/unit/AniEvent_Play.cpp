@@ -13,9 +13,7 @@
 REGISTER_CLASS(AniEvent)
 
 static StateSet* LoadStates(const std::string& path) {
-  auto* states = ResourceMgr::Instance().LoadFromAssetBundle<StateSet>("unit", path + ".controller");
-  if (!states) LogErrorOnce("there are no animations " + path + ".controller");
-  return states;
+  return ResourceMgr::Instance().LoadFromAssetBundle<StateSet>("unit", path + ".controller");
 }
 
 void AniEvent::Init(Unit* owner, const std::string& folder, const std::string& faceAniControllerPath) {

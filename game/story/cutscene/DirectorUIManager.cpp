@@ -55,7 +55,9 @@ static void SetButton(eUITYPE type) {
 bool DirectorUIManager::LoadOfCharacter(Ref<Director>& scene, const std::string& name) {
   if (name.empty()) return false;
   const bool android = AppMgr::Instance().ResPlatform() == AppMgr::eResPlatform::aos;
-  return (android && Load(scene, "director/" + name + "_aos.prefab")) || Load(scene, "director/" + name + ".prefab");
+  const std::string own = "director/" + name + "_aos.prefab";
+  const bool hasOwn = android && ResourceMgr::Instance().Has("director", own);
+  return Load(scene, hasOwn ? own : "director/" + name + ".prefab");
 }
 
 bool DirectorUIManager::LoadCharBuy(int tableid) {

@@ -17,7 +17,9 @@ Atlas* FLocalizeAtlas::GetLocalizeAtlas(const std::string& name) {
   std::erase_if(_atlaslist, [](const Ref<Atlas>& atlas) { return !atlas; });
   for (const Ref<Atlas>& atlas : _atlaslist)
     if (NameOf(*atlas) == name) return atlas.get();
-  auto* atlas = ResourceMgr::Instance().LoadFromAssetBundle<Atlas>("ui", "UI/Atlas/" + name + ".atlas");
+  const std::string file = "UI/Atlas/" + name + ".atlas";
+  ResourceMgr& resources = ResourceMgr::Instance();
+  auto* atlas = resources.Has("ui", file) ? resources.LoadFromAssetBundle<Atlas>("ui", file) : nullptr;
   if (atlas) _atlaslist.push_back(atlas);
   return atlas;
 }

@@ -100,8 +100,9 @@ SceneObject* FManager::MakeScreen(std::string_view name) {
   for (const Ref<ObjectTemplate>& prefab : PrefabLoadList)
     if (!found && prefab && prefab->root()->name == name) found = prefab.get();
   ResourceMgr& assets = ResourceMgr::Instance();
-  if (!found) found = assets.LoadFromAssetBundle<ObjectTemplate>("ui", std::string(name) + ".prefab");
-  if (!found) found = assets.LoadResourceFromCache<ObjectTemplate>("Screens/" + std::string(name));
+  const std::string file = std::string(name) + ".prefab";
+  if (!found && assets.Has("ui", file)) found = assets.LoadFromAssetBundle<ObjectTemplate>("ui", file);
+  if (!found) found = FindBuiltIn<ObjectTemplate>("Screens/" + std::string(name));
   SceneObject* made = found ? CopyAsTemplate(*found->root()) : nullptr;
   if (!made) made = MakeScreenTemplate("UI" + std::string(name), std::string(name));
   if (!made) return nullptr;

@@ -31,7 +31,7 @@ struct StoryFolder : TemporaryFolder {
 class StoryStage : public ScreenStage {
  protected:
   explicit StoryStage(bool seen = false) : ScreenStage(seen) {
-    for (const char* name : {"story", "unit", "sound", "item", "effect", "favor"}) {
+    for (const char* name : {"story", "unit", "sound", "item", "effect", "favor", "etc"}) {
       const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
       AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(folder / name));
     }
