@@ -47,6 +47,7 @@ bool HasTouchScreen();  // on phones: no mouse besides the fingers
 // "GamePad L XAxis", "GamePad L YAxis", "GamePad R XAxis", "GamePad R YAxis", "GamePad D XAxis", "GamePad D YAxis",
 // "GamePad L Trigger" (0 to -1), "GamePad R Trigger", "MouseX", "MouseY" (movement of this frame), "Mouse ScrollWheel".
 float Axis(std::string_view name);
+constexpr float kWheelNotch = 0.1f;  // on its axis
 std::vector<std::string> Gamepads();
 
 // Text typed in this frame, for the text field that asked for it.

@@ -7,7 +7,6 @@ REGISTER_ENGINE_PART(InputPart)
 namespace {
 
 constexpr float kMouseAxis = 0.05f;  // for each pixel
-constexpr float kWheelAxis = 0.1f;   // for each notch
 
 bool IsMomentary(std::string_view axis) {
   return axis == "MouseX" || axis == "MouseY" || axis == "Mouse ScrollWheel";
@@ -73,7 +72,7 @@ bool InputPart::Take(const Event& event) {
       axes["MouseY"] += event.position.y * kMouseAxis;
       return true;
     case Event::Kind::Wheel:
-      axes["Mouse ScrollWheel"] += event.value * kWheelAxis;
+      axes["Mouse ScrollWheel"] += event.value * Input::kWheelNotch;
       return true;
     case Event::Kind::Axis:
       axes[event.text] = event.value;

@@ -187,7 +187,7 @@ void Interface::Wheel(float notches) {
   if (ScrollArea* scrolled = ScrolledFrom(*state_->hovered)) scrolled->Wheel(notches);
 }
 
-// A finger and the mouse button that it also works are one pointer.
+// A finger and the mouse button that it also works are one pointer. A mouse that is held in place points at nothing.
 void Interface::ReadInput() {
   constexpr int kMouse = -1;
   for (auto& [id, finger] : state_->fingers) finger.touch->moved = {};
@@ -200,9 +200,10 @@ void Interface::ReadInput() {
     if (finger.phase == Phase::Canceled) Cancel(finger.id);
   }
   if (!fingers.empty() || Input::HasTouchScreen()) return;
+  if (Input::CursorLocked()) return Cancel(kMouse);
   const Vec2 mouse = Input::MousePosition();
   if (Input::WentDown(Key::kMouse)) Press(mouse, kMouse);
   if (mouse != state_->mouse) Move(state_->mouse = mouse, kMouse);
   if (Input::WentUp(Key::kMouse)) Release(mouse, kMouse);
-  Wheel(Input::Axis("Mouse ScrollWheel"));
+  Wheel(Input::Axis("Mouse ScrollWheel") / Input::kWheelNotch);
 }

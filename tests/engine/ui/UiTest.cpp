@@ -250,6 +250,22 @@ TEST_F(UiTest, APressBelongsToItsObjectWhereverItGoes) {
   EXPECT_EQ(said, Said{"a down"});
 }
 
+TEST_F(UiTest, AMouseThatIsHeldInPlacePointsAtNothing) {
+  Area("button", {}, {100, 100});
+  const auto click = [this] {
+    Input::InjectMouse(Pixels(*screen));
+    for (const bool down : {true, false}) {
+      Input::InjectKey(Key::kMouse, down);
+      Frames(1);
+    }
+    return std::exchange(said, {});
+  };
+  Input::SetCursorLocked(true);
+  EXPECT_EQ(click(), Said());
+  Input::SetCursorLocked(false);
+  EXPECT_EQ(click(), (Said{"button down", "button up", "button tapped"}));
+}
+
 TEST_F(UiTest, ButtonsCallTheirHandlersUnlessDisabled) {
   AtlasSprite* plate = Area("plate", {0, 0}, {100, 50});
   auto* button = plate->object().Attach<PushButton>();
@@ -330,6 +346,14 @@ TEST_F(UiTest, AListScrollsAndSpringsBack) {
   EXPECT_NEAR(list->local().position.y, 100, 0.01f);
   EXPECT_FALSE(list->Own<Glide>()->switchedOn());
   EXPECT_FLOAT_EQ(view->clipShift().y, -100);
+}
+
+TEST_F(UiTest, ANotchOfTheWheelMovesAListByAQuarterOfItsView) {
+  const Panel* list = ListOfTen();
+  Input::InjectMouse(Pixels(*screen));
+  Input::InjectWheel(-1);
+  Frames(1);
+  EXPECT_NEAR(list->object().local().position.y, 75, 0.1f);
 }
 
 TEST_F(UiTest, AListMovedByHandShowsOtherRowsInTheSamePlace) {
