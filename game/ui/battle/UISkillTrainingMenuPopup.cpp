@@ -94,12 +94,14 @@ void UISkillTrainingMenuPopup::PauseInput(bool pause) {
 void UISkillTrainingMenuPopup::InitComponent() {
   if (const World* world = World::Current())
     world->InGameCamera->SetMode(InGameCamera::EMode::_COUNT, nullptr, 0);  // no mode moves it
+  World::ShowCursor(true);
   PauseInput(true);
   if (const auto* room = TrainingroomManager::Instance()) m_selectId = room->kSkillSlotIdx;
 }
 
 void UISkillTrainingMenuPopup::OnDisabled() {
   Base::OnDisabled();
+  World::ShowCursor(false);
   if (const World* world = World::Current()) {
     world->InGameCamera->Mode = InGameCamera::EMode::DEFAULT;
     world->InGameCamera->EndTouch();
