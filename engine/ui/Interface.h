@@ -43,6 +43,7 @@ class Interface : public EnginePart {
   void Leave(LayerCamera& camera);
   LayerCamera* CameraOf(int layer) const;
   TapArea* AreaAt(const LayerCamera& camera, Vec2 pixels);  // the topmost one
+  SceneObject* ObjectAt(Vec2 pixels);                       // the one that a press there reaches
 
   // The pointer, as the input part reports it: pixels from the lower left corner, ids of fingers from 0, -1 the mouse.
   void Press(Vec2 pixels, int id = -1);
@@ -72,7 +73,6 @@ class Interface : public EnginePart {
   void Update(WidgetEntry& entry);
   std::uint64_t SortKey(const WidgetEntry& entry) const;
   struct Finger;
-  SceneObject* ObjectAt(Vec2 pixels);
   template <class F>
   void Tell(const std::shared_ptr<PointerTouch>& touch, SceneObject* object, F notice);
   void Follow(Finger& finger, Vec2 pixels);

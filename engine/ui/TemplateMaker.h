@@ -16,7 +16,7 @@ class Panel;
 // None for an unknown class, or one that is no ScreenPart.
 SceneObject* MakeScreenTemplate(std::string_view className, std::string name = {});
 
-// The button below an object that calls that operation with that argument, or none. Tests tap it: ->Tap().
+// The button below an object that calls that operation with that argument, or none.
 PushButton* ButtonFor(const SceneObject& below, std::string_view operation, int argument = 0);
 
 // What the MakeParts of screens, units, lists and tab bars build with. Boxes lie around their centre; x, y are that

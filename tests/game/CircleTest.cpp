@@ -38,30 +38,31 @@ class Evening {
     ASSERT_TRUE(run_.Waits());
     run_.Enter();
   }
-  bool Until(const std::function<bool()>& so) {  // not asked again once it is
-    bool done = false;
-    run_.Until([&] { return done = done || so(); });
-    return done;
-  }
+  bool Until(const std::function<bool()>& so) { return run_.Until(so); }
   static bool IsOpen(const char* screen) { return FManager::Current() && FManager::Current()->IsActiveUI(screen); }
 
   // Once the screen stands and offers that button.
   void Tap(const char* screen, const char* operation, int argument = 0) {
-    ASSERT_TRUE(Until([=] { return TapNow(screen, operation, argument); })) << screen << " " << operation;
+    ASSERT_TRUE(Until([=] { return TapSoon(screen, operation, argument); })) << screen << ": " << hindrance;
+  }
+  // Behind the greeting of the day.
+  static bool TapSoon(const char* screen, const char* operation, int argument = 0) {
+    TapNow("DailyLoginBonusPopup", "OnClick_BGBtn");
+    return TapNow(screen, operation, argument);
   }
   static bool TapNow(const char* screen, const char* operation, int argument = 0) {
     FComponent* open = FManager::Current() ? FManager::Current()->GetActiveUI(screen) : nullptr;
     const bool stands = open && !open->IsPlayAnimtion() && !open->bClose();
-    PushButton* button = stands ? ButtonFor(open->object(), operation, argument) : nullptr;
-    if (!button || !button->Live()) return false;
-    button->Tap();
-    return true;
+    hindrance = stands ? Hand::Tap(open->object(), operation, argument) : "it isn't open";
+    return hindrance.empty();
   }
   void TapStage(int place) {
     ASSERT_TRUE(Until([] { return IsOpen("StoryPanel") && !IsOpen("BattleResultPopup"); }));
     const auto& stages = FManager::Current()->GetUI<UIStoryPanel>("StoryPanel")->kStoryUnitList;
-    stages[place]->Own<PushButton>()->Tap();
+    ASSERT_TRUE(Until([&] { return Hand::Tap(stages[place]->Own<PushButton>()).empty(); }));
   }
+
+  static inline std::string hindrance;  // of the last tap
 
   // From the first step to that screen of the lobby.
   void WinAndReturn(const char* to = "StoryPanel") {
@@ -70,7 +71,7 @@ class Evening {
       return GameRun::areas() && GameRun::areas()->object().Live();
     }));
     ASSERT_TRUE(Until([] {
-      if (FComponent* help = FManager::Current()->GetActiveUI("GamePlayHelpPopup")) help->OnClickClose();
+      TapNow("GamePlayHelpPopup", "OnClick_BGBtn");
       return GameRun::FightOn();
     }));
     ASSERT_TRUE(Until([to] { return LeavesResult(to); }));
@@ -95,7 +96,7 @@ class Evening {
   // Through all that tells what was won; true once the stages are seen again.
   static bool LeavesResult(const char* stages = "StoryPanel") {
     GameRun::SkipStory();
-    TapNow("GameResultPanel", "OnClick_Exit");
+    if (!TapNow("GameRewardPopup", "OnClick_ConfirmBtn")) TapNow("GameResultPanel", "OnClick_Exit");
     if (!TapNow("UserRankUpPopup", "OnClick_NextBtn"))
       TapNow("BattleResultPopup", "OnClick_Confirm");  // the first tap only hurries it on
     return IsOpen(stages) && !IsOpen("BattleResultPopup");
@@ -217,13 +218,15 @@ TEST(CircleTest, FightsAndLobbiesLeaveNothingBehind) {
 
 TEST(CircleTest, DailyStagesAndThoseAgainstTheClockAreFoughtFromTheirScreens) {
   GameRun run;
+  AppMgr::Instance().configData->_Tutorial = false;
   run.StartStage(1);
   run.KillAllEnemies();
   ASSERT_TRUE(run.WaitFor([] { return Evening::LeavesResult(); }));
   GameInfo& info = run.account.info();
   info.UserData().MainCharUID = info.CharList().front()->CUID;
   const auto tap = [&run](const char* screen, const char* operation, int argument = 0) {
-    ASSERT_TRUE(run.WaitFor([=] { return Evening::TapNow(screen, operation, argument); })) << screen << operation;
+    ASSERT_TRUE(run.WaitFor([=] { return Evening::TapSoon(screen, operation, argument); }))
+        << screen << ": " << Evening::hindrance;
   };
   const auto fight = [&](const char* panel) {
     tap("StageDetailPopup", "OnClick_StartBtn");

@@ -7,7 +7,6 @@
 #include "engine/base/Random.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Clock.h"
-#include "engine/ui/TemplateMaker.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/app/Layers.h"
@@ -26,9 +25,9 @@
 #include "game/data/Tables.h"
 #include "game/ui/framework/FLocalizeString.h"
 #include "game/ui/framework/FManager.h"
-#include "game/ui/framework/UIMessagePopup.h"
 #include "game/ui/framework/UIValue.h"
 #include "tests/support/GalleryLanguage.h"
+#include "tests/support/Hand.h"
 #include "tests/support/OffscreenWindow.h"
 
 constexpr int kFirstHeroine = 1;
@@ -95,39 +94,50 @@ void GameRun::StartAsNewPlayer() {
   UIValue::Instance().SetValue(UIValue::EParamType::StageID, 1);
   AppMgr::Instance().LoadScene(AppMgr::eSceneType::Stage, Tables::Game().FindStage(1)->Scene);
   WaitFor([this] { return ScreenIsOpen("FirstCharSelectPopup"); });
-  FComponent* choice = FManager::Current()->GetActiveUI("FirstCharSelectPopup");
-  ButtonFor(choice->object(), "OnClick_CharSeleteBtn", kFirstHeroine)->Tap();
-  ButtonFor(choice->object(), "OnClick_OKBtn")->Tap();
-  ButtonFor(MessagePopup::GetMessagePopup()->object(), "OnClickYes")->Tap();
-  WaitFor([] {
-    SkipStory();
-    return areas() && areas()->object().Live();
-  });
+  Tap("FirstCharSelectPopup", "OnClick_CharSeleteBtn", kFirstHeroine);
+  Tap("FirstCharSelectPopup", "OnClick_OKBtn");
+  Tap("MessagePopup", "OnClickYes");
+  WaitForFight();
 }
 
 void GameRun::GoOnWithStage() {
   AppMgr::Instance().LoadScene(AppMgr::eSceneType::Lobby, "Lobby");
-  if (WaitFor([this] { return ScreenIsOpen("MessagePopup"); }))
-    FManager::Current()->GetUI("MessagePopup")->Call("OnClickYes");
+  Tap("MessagePopup", "OnClickYes");
   WaitFor([this] { return areas() && areas()->object().Live(); });
 }
 
 void GameRun::LoadStage(int stageId) {
   AppMgr::Instance().LoadScene(AppMgr::eSceneType::Stage, Tables::Game().FindStage(stageId)->Scene);
+  WaitForFight();
+}
+
+void GameRun::WaitForFight() {
   WaitFor([this] {
-    if (skipsStories) SkipStory();
-    return (areas() && areas()->object().Live()) ||
-           (!skipsStories && (ScreenIsOpen("StroyPopup") || ScreenIsOpen("StoryCommunicationPopup")));
+    if (areas() && areas()->object().Live()) return true;
+    if (!skipsStories) return ScreenIsOpen("StroyPopup") || ScreenIsOpen("StoryCommunicationPopup");
+    SkipStory();
+    return false;
   });
 }
 
 void GameRun::SkipStory() {
   FManager* screens = FManager::Current();
   for (const char* player : {"StroyPopup", "StoryCommunicationPopup", "BookCardCinemaPopup"})
-    if (FComponent* story = screens ? screens->GetActiveUI(player) : nullptr) story->Call("OnClick_SkipBtn");
+    if (FComponent* story = screens ? screens->GetActiveUI(player) : nullptr)
+      Hand::Tap(story->object(), "OnClick_SkipBtn");
 }
 
 // ---- The player's hands
+
+std::string GameRun::Tap(const std::string& screen, const std::string& operation, int argument) {
+  std::string hindrance;
+  WaitFor([&] {
+    const FComponent* open = FManager::Current() ? FManager::Current()->GetActiveUI(screen) : nullptr;
+    hindrance = open ? Hand::Tap(open->object(), operation, argument) : screen + " isn't open";
+    return hindrance.empty();
+  });
+  return hindrance;
+}
 
 void GameRun::Press(eKeyKind button, float seconds) {
   const int key = AppMgr::Instance().CustomInput->GetKeyMapping(button)->GetPCKey();

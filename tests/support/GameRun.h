@@ -26,14 +26,19 @@ class GameRun {
   void GoOnWithStage();                             // from the lobby, which asks whether she wants to
   void Seconds(float seconds);
   template <class F>
-  bool WaitFor(F condition, float atMost = 30) {  // whether it came true
-    for (; atMost > 0 && !condition(); atMost -= kFrame) Frame();
-    return condition();
+  bool WaitFor(F condition, float atMost = 30) {  // whether it came true; not asked again once it did
+    for (; !condition(); atMost -= kFrame) {
+      if (atMost <= 0) return false;
+      Frame();
+    }
+    return true;
   }
 
   // Input, as the player gives it
   void Press(eKeyKind button, float seconds = 0.06f);
   void Stick(float x, float y);  // to the right, ahead; until it is moved again
+  // Once the screen stands and it can be pressed. The answer is empty, or says what kept hindering that.
+  std::string Tap(const std::string& screen, const std::string& operation, int argument = 0);
 
   // Where the fighting isn't the point
   static void StrikeAllEnemies();  // those that are there, dead by one blow
@@ -56,6 +61,7 @@ class GameRun {
  private:
   GameRun(std::uint64_t seed, const EngineSettings& settings);
   void LoadStage(int stageId);
+  void WaitForFight();
   void Frame();
 
   double time_ = 0;  // seconds since the run began

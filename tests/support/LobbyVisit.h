@@ -23,6 +23,7 @@
 #include "game/ui/framework/UIMessageToastPopup.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 #include "game/ui/title/UITutorialPopup.h"
+#include "tests/support/Hand.h"
 #include "tests/support/OfflineAccount.h"
 
 // The lobby, and a player who has won things to spend.
@@ -36,6 +37,7 @@ class LobbyVisit : public testing::Test {
       AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(packages / name));
     AppMgr::Instance().configData->_Tutorial = false;
     if (run.info().CharList().empty()) run.info().Send_ReqAddCharacter(1, run.Answer());
+    run.info().UserData().LoginBonusRecentDate = GameSupport::GetCurrentServerTime();  // today's was seen
     AppMgr::Instance().SceneType = AppMgr::eSceneType::Title;
     AppMgr::Instance().LoadScene(AppMgr::eSceneType::Lobby, "Lobby");
     Seconds(5);
@@ -64,15 +66,15 @@ class LobbyVisit : public testing::Test {
     return button && button->Live();
   }
   void Tap(const char* screen, const char* operation, int argument = 0) {
-    PushButton* button = Button(screen, operation, argument);
-    ASSERT_TRUE(button && button->Live()) << screen << " " << operation;
-    button->Tap();
+    const FComponent* open = Screens().GetActiveUI(screen);
+    ASSERT_TRUE(open) << screen;
+    ASSERT_EQ(Hand::Tap(open->object(), operation, argument), "");
     Seconds(0.3f);
   }
   void TapCell(const char* screen, std::size_t index) {
     const auto* list = Screens().GetActiveUI(screen)->object().Below<FList>();
     ASSERT_LT(index, list->ListItem().size());
-    list->ListItem()[index].mGameObject->Own<PushButton>()->Tap();
+    ASSERT_EQ(Hand::Tap(list->ListItem()[index].mGameObject->Own<PushButton>()), "");
     Seconds(0.3f);
   }
   static int Cells(const char* screen) {

@@ -17,6 +17,7 @@
 #include "game/ui/framework/Screen.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 #include "tests/support/GalleryLanguage.h"
+#include "tests/support/Hand.h"
 #include "tests/support/KeepPicture.h"
 #include "tests/support/OffscreenWindow.h"
 
@@ -55,11 +56,10 @@ class ScreenStage : public testing::Test {
     Seconds(0.5f);
     return screen;
   }
-  // As the player does; an unknown button fails the test.
+  // As the player does; a button that nobody could press fails the test.
   static void Tap(const Component* screen, const std::string& operation, int argument = 0) {
-    PushButton* button = screen ? ButtonFor(screen->object(), operation, argument) : nullptr;
-    ASSERT_TRUE(button) << operation;
-    button->Tap();
+    ASSERT_TRUE(screen) << operation;
+    ASSERT_EQ(Hand::Tap(screen->object(), operation, argument), "");
   }
   void Seconds(float seconds) {
     const float frame = engine.settings().window ? 0.1f : 0.02f;  // drawing takes its time

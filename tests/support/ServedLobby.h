@@ -5,7 +5,6 @@
 
 #include "engine/scene/Engine.h"
 #include "engine/services/Preferences.h"
-#include "engine/ui/TemplateMaker.h"
 #include "game/app/AppMgr.h"
 #include "game/app/AssetBundleMgr.h"
 #include "game/app/Config.h"
@@ -13,6 +12,7 @@
 #include "game/ui/lobby/LobbyUIManager.h"
 #include "tests/support/FreshTables.h"
 #include "tests/support/GameServer.h"
+#include "tests/support/Hand.h"
 
 // The lobby of a player whom a server knows. Change `server.account` before Enter, and answer with server.line.Answer.
 class ServedLobby : public testing::Test {
@@ -39,6 +39,7 @@ class ServedLobby : public testing::Test {
     AppMgr::Instance().LoadScene(AppMgr::eSceneType::Lobby, "Lobby");
     Seconds(5);
     ASSERT_TRUE(LobbyUIManager::Instance());
+    while (Screens().IsActiveUI("DailyLoginBonusPopup")) Tap("DailyLoginBonusPopup", "OnClick_BGBtn");
   }
   void Seconds(float seconds) {
     for (; seconds > 0; seconds -= 0.05f) engine.Frame(0.05f);
@@ -47,9 +48,7 @@ class ServedLobby : public testing::Test {
   void Tap(const char* screen, const char* operation, int argument = 0) {
     const FComponent* open = Screens().GetActiveUI(screen);
     ASSERT_TRUE(open) << screen;
-    PushButton* button = ButtonFor(open->object(), operation, argument);
-    ASSERT_TRUE(button && button->Live()) << screen << " " << operation;
-    button->Tap();
+    ASSERT_EQ(Hand::Tap(open->object(), operation, argument), "");
     Seconds(0.3f);
   }
 

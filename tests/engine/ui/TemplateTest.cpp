@@ -9,6 +9,7 @@
 #include "engine/ui/TemplateMaker.h"
 #include "engine/ui/TextEntry.h"
 #include "engine/ui/TextureView.h"
+#include "tests/support/Hand.h"
 #include "tests/support/KeepPicture.h"
 #include "tests/support/OffscreenWindow.h"
 
@@ -160,11 +161,11 @@ TEST_F(TemplateTest, AScreenIsMadeFromItsDeclarationAndWorksByName) {
   EXPECT_TRUE(popup->kGems[3].kGemSprite);
   EXPECT_EQ(popup->Own<ScreenClips>()->clips.size(), 3u);
   popup->kNameLabel->SetText("Crimson Edge 진홍의 검");
-  ButtonFor(popup->object(), "OnClick_GemChangeBtn", 2)->Tap();
+  EXPECT_EQ(Hand::Tap(popup->object(), "OnClick_GemChangeBtn", 2), "");
   EXPECT_EQ(popup->gem, 2);
-  popup->kLevelUpBtn->Tap();
+  EXPECT_EQ(Hand::Tap(popup->kLevelUpBtn.get()), "");
   EXPECT_EQ(popup->kLevelLabel->text, "Lv. 46");
-  ButtonFor(popup->object(), "OnClickClose")->Tap();
+  EXPECT_EQ(Hand::Tap(popup->object(), "OnClickClose"), "");
   EXPECT_TRUE(popup->closed);
   EXPECT_EQ(popup->Below<ItemCell>()->ParentGO, &popup->object());
   Shot("screen-info");
@@ -198,7 +199,7 @@ TEST_F(UndrawnTemplateTest, AButtonClassOfItsOwnIsLeftWithoutTheUsualHandler) {
   auto* panel = Open<UIFightPanel>("UIFightPanel");
   ASSERT_TRUE(panel->BtnAttack);
   EXPECT_TRUE(panel->BtnAttack->onTap.empty());
-  ButtonFor(panel->object(), "OnBtnAttack")->Tap();
+  EXPECT_EQ(Hand::Tap(panel->object(), "OnBtnAttack"), "");
   EXPECT_EQ(panel->attacks, 1);
 }
 

@@ -34,7 +34,7 @@ TEST_F(CommunityTest, PlayersAreAskedForAReviewOnce) {
   EXPECT_FALSE(asked());
   info.UserData().Level++;
   ASSERT_TRUE(asked());
-  MessagePopup::GetMessagePopup()->OnClickYes();
+  Tap(MessagePopup::GetMessagePopup(), "OnClickYes");
   Seconds(0.5f);
   EXPECT_EQ(Device::Current().openedAddresses,
             (std::vector<std::string>{"market://details?id=game.test", "steam://store/7"}));

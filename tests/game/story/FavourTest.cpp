@@ -18,12 +18,12 @@ TEST_F(FavourTest, EachSceneIsReadToItsEndOrLeftAnywhere) {
       ASSERT_TRUE(scene);
       for (int taps = 0; taps < leaves && !ended; ++taps) {
         if (scene->kStorySelectListObj->Live())
-          scene->_selListInstance->ListItem()[taps % 2].mGameObject->Own<UIStorySelectListSlot>()->OnClick_Slot();
+          Hand::Tap(*scene->_selListInstance->ListItem()[taps % 2].mGameObject, "OnClick_Slot");
         else
-          scene->OnClick_NextBtn();
+          Hand::Tap(scene->object(), "OnClick_NextBtn");
         Seconds(0.5f);
       }
-      if (!ended) scene->OnClick_SkipBtn();
+      if (!ended) Tap(scene, "OnClick_SkipBtn");
       Seconds(1);
       EXPECT_FALSE(manager->IsActiveUI("BookCardCinemaPopup"));
       EXPECT_EQ(ended, 1);
@@ -52,12 +52,12 @@ TEST_F(FavourPictures, LineByLine) {
   for (int taps = 0; taps < 80 && !ended; ++taps) {
     if (scene->kStorySelectListObj->Live()) {
       keep();
-      scene->_selListInstance->ListItem()[0].mGameObject->Own<UIStorySelectListSlot>()->OnClick_Slot();
+      Hand::Tap(*scene->_selListInstance->ListItem()[0].mGameObject, "OnClick_Slot");
     } else if (scene->kTalkTextLabel->TextScroll() || !scene->kNextBtn->object().Live()) {
-      scene->OnClick_NextBtn();
+      Hand::Tap(scene->object(), "OnClick_NextBtn");
     } else {
       keep();
-      scene->OnClick_NextBtn();
+      Hand::Tap(scene->object(), "OnClick_NextBtn");
     }
     Seconds(0.7f);
   }

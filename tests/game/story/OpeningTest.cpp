@@ -12,6 +12,7 @@
 #include "game/ui/framework/FComponent.h"
 #include "game/ui/framework/FManager.h"
 #include "tests/support/GameRun.h"
+#include "tests/support/Hand.h"
 #include "tests/support/KeepPicture.h"
 
 namespace {
@@ -54,7 +55,9 @@ void WatchEnding(int stage, const char* player) {
   run.StartStage(stage);
   run.KillAllEnemies();
   ASSERT_TRUE(run.WaitFor([&] {
-    if (FComponent* result = FManager::Current()->GetActiveUI("GameResultPanel")) result->Call("OnClick_Exit");
+    for (const auto& [screen, button] :
+         {std::pair{"GameRewardPopup", "OnClick_ConfirmBtn"}, std::pair{"GameResultPanel", "OnClick_Exit"}})
+      if (FComponent* result = FManager::Current()->GetActiveUI(screen)) Hand::Tap(result->object(), button);
     return run.ScreenIsOpen(player);
   }));
   run.Seconds(4);

@@ -80,10 +80,10 @@ class StoryStage : public ScreenStage {
     TellWritten(0);
   }
 
-  void Read() { story->OnClick_NextBtn(); }
+  void Read() { Hand::Tap(story->object(), "OnClick_NextBtn"); }
   void Choose(int choice) {
     const FList::CListViewItem& item = story->_selListInstance->ListItem()[choice];
-    item.mGameObject->Own<UIStorySelectListSlot>()->OnClick_Slot();
+    Hand::Tap(*item.mGameObject, "OnClick_Slot");
   }
   void ReadToTheEnd(int choice = 0) {
     for (int taps = 0; taps < 500 && !ended; ++taps) {

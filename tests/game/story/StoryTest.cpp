@@ -38,7 +38,7 @@ TEST_F(StoriesTest, AChoiceLeadsThroughItsOwnBranchAndBack) {
     ASSERT_TRUE(story->kStorySelectListObj->Live());
     EXPECT_EQ(story->_selListInstance->TotalItemCount(), 2);
     Read();  // taps do nothing before the choice
-    story->OnClick_SkipBtn();
+    EXPECT_NE(Hand::Tap(story->object(), "OnClick_SkipBtn"), "");
     ASSERT_TRUE(story->kStorySelectListObj->Live());
     std::string told;
     Choose(choice);
@@ -61,11 +61,11 @@ TEST_F(StoriesTest, TheAutomaticModeGoesOnByItselfAndRestsWhileTheLogIsOpen) {
   EXPECT_EQ(Said(), "Twenty letters long.");
   Seconds(0.2f);
   EXPECT_EQ(Said(), "Second.");
-  story->OnClick_LogBtn();
+  Tap(story.get(), "OnClick_LogBtn");
   EXPECT_EQ(story->_logListInstance->TotalItemCount(), 2);
   Seconds(10);
   EXPECT_EQ(Said(), "Second.");
-  story->OnClick_HideLog();
+  Tap(story.get(), "OnClick_HideLog");
   Seconds(3.2f);  // it completes the text, and goes on
   EXPECT_EQ(Said(), "Third.");
 }
@@ -159,7 +159,7 @@ TEST_F(StoriesTest, EachCommandDoesWhatItSays) {
     TellWritten(static_cast<int>(i));
     Seconds(cases[i].after);
     EXPECT_TRUE(cases[i].holds()) << cases[i].rows;
-    story->OnClick_SkipBtn();
+    Tap(story.get(), "OnClick_SkipBtn");
     Seconds(0.5f);
   }
 }
@@ -182,7 +182,7 @@ TEST_F(StoriesTest, WatchedToItsEndOrSkippedAnywhereWhatFollowsIsTheSame) {
         Seconds(0.2f);
       }
       if (story->kStorySelectListObj->Live()) Choose(0);
-      story->OnClick_SkipBtn();
+      if (!ended) Tap(story.get(), "OnClick_SkipBtn");
       Seconds(1);
       EXPECT_EQ(ended, 1);
       EXPECT_FALSE(manager->IsActiveUI("StroyPopup"));
@@ -281,10 +281,10 @@ TEST_F(StoryPictures, LineByLine) {
     if (!story->kTalkTextLabel->TextScroll()) {
       keep("");
       if (taken == 7) {
-        story->OnClick_LogBtn();
+        Tap(story.get(), "OnClick_LogBtn");
         Seconds(1);
         keep("_log");
-        story->OnClick_HideLog();
+        Tap(story.get(), "OnClick_HideLog");
       }
     }
     Read();

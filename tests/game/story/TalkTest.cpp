@@ -34,7 +34,8 @@ class TalkTest : public StoryStage {
 };
 
 TEST_F(TalkTest, LinesComeOneByOneAndTheLastOnesStayAboveThem) {
-  Begin(R"(["Rina", "One, the first."], ["Veyra", "Two."], ["Rina", "Three."], ["Veyra", "Four."], ["Rina", "Five."])");
+  Begin(
+      R"(["Rina", "One, the first."], ["Veyra", "Two."], ["Rina", "Three."], ["Veyra", "Four."], ["Rina", "Five, and nothing else."])");
   const auto& box = *talk->kMainTalk;
   EXPECT_EQ(box.kNPCTalk->kSoloTalk->kVoiceOnlyNameLb->kLabel->text, "Rina");
   Next();
@@ -83,7 +84,7 @@ TEST_F(StageTalk, HandsTheFightBackWhenItEnds) {
   EXPECT_EQ(lens.fieldOfView, 30);
   EXPECT_FALSE(run.ScreenIsOpen("GamePlayPanel"));
   EXPECT_TRUE(run.WaitFor([] {
-    if (Talk()) Talk()->OnClick_NextBtn();
+    if (Talk()) Hand::Tap(Talk()->object(), "OnClick_NextBtn");
     return !Talk();
   }));
   EXPECT_TRUE(run.WaitFor([this] { return !run.world()->IsPause; }));
@@ -102,7 +103,7 @@ TEST_F(TalkPictures, TheRadioOfTheSecondStage) {
   for (int line = 0; Talk() && line < 8; ++line) {
     run.Seconds(1.5f);
     if (Talk()) KeepPicture(Screen::Read(), "talk_" + std::to_string(line));
-    if (Talk()) Talk()->OnClick_NextBtn();
+    if (Talk()) Hand::Tap(Talk()->object(), "OnClick_NextBtn");
   }
 }
 

@@ -13,6 +13,7 @@
 #include "game/ui/framework/FManager.h"
 #include "game/ui/framework/FSlot.h"
 #include "tests/support/GameRun.h"
+#include "tests/support/Hand.h"
 
 namespace {
 
@@ -33,7 +34,7 @@ class TrainingTest : public testing::Test {
     ASSERT_TRUE(menu);
     run.Seconds(0.5f);
     EXPECT_EQ(run.world()->InGameCamera->Mode, InGameCamera::EMode::_COUNT) << "the camera waits";
-    menu->object().Child("Root/Slot" + std::to_string(slot))->Own<FSlot>()->Call("OnClick_Slot");
+    EXPECT_EQ(Hand::Tap(*menu->object().Child("Root/Slot" + std::to_string(slot)), "OnClick_Slot"), "");
     run.Seconds(0.5f);
     EXPECT_FALSE(run.ScreenIsOpen("SkillTrainingMenuPopup"));
     EXPECT_EQ(run.world()->InGameCamera->Mode, InGameCamera::EMode::DEFAULT);

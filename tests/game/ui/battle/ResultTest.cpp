@@ -86,6 +86,9 @@ TEST_F(ResultTest, WonCrystalsAreShownBeforeOneLeaves) {
   Tap(panel, "OnClick_Exit");
   EXPECT_TRUE(manager->IsActiveUI("GameRewardPopup"));
   EXPECT_EQ(world->notes, "");
+  Seconds(0.5f);
+  Tap(manager->GetUI("GameRewardPopup"), "OnClick_ConfirmBtn");
+  Seconds(0.5f);
   Tap(panel, "OnClick_Exit");
   EXPECT_EQ(world->notes, "leave ");
 }
@@ -177,8 +180,8 @@ TEST_F(GainsTest, EachNewRankIsToldBeforeTheRestGoesOn) {
   int told = 0;
   for (int second = 0; second < 20; ++second) {
     Seconds(1);
-    FComponent* rank = manager->GetActiveUI("UserRankUpPopup");
-    if (rank) ++told, rank->OnClickClose();
+    const FComponent* rank = manager->GetActiveUI("UserRankUpPopup");
+    if (rank) ++told, Tap(rank, "OnClick_NextBtn");
   }
   EXPECT_EQ(told, 2);
   EXPECT_EQ(popup->kUserLevelLabel->text, std::to_string(record.UserAfterLevel));

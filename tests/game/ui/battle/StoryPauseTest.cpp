@@ -13,6 +13,7 @@
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/UIMessagePopup.h"
 #include "tests/support/GameRun.h"
+#include "tests/support/Hand.h"
 
 namespace {
 
@@ -29,7 +30,7 @@ struct StoryPauseTest : testing::Test {
   }
   SceneObject& Popup() { return FManager::Current()->GetUI("GameStoryPausePopup")->object(); }
   void Tap(const char* operation) {
-    ButtonFor(Popup(), operation)->Tap();
+    EXPECT_EQ(Hand::Tap(Popup(), operation), "");
     run.Seconds(0.1f);
   }
   bool Shows(const char* part) { return Popup().FindBelow(part)->Live(); }
@@ -61,7 +62,7 @@ TEST_F(StoryPauseTest, WhoeverGivesUpIsBackInTheLobbyWithNothingToGoOnWith) {
   Fight(2);
   Tap("OnClick_GiveupBtn");
   ASSERT_TRUE(MessagePopup::IsActive);
-  ButtonFor(MessagePopup::GetMessagePopup()->object(), "OnClickYes")->Tap();
+  EXPECT_EQ(run.Tap("MessagePopup", "OnClickYes"), "");
   EXPECT_TRUE(run.WaitFor([] { return AppMgr::Instance().SceneType == AppMgr::eSceneType::Lobby; }));
   EXPECT_FALSE(FSaveData::Instance().IsContinueStage());
 }

@@ -285,7 +285,7 @@ TEST_F(EquipmentTest, ALessonLeadsThroughASupportersRise) {
     const bool lit = !row->Mask || last == row->ID || (taught && taught->object().Child(row->PopupObject));
     EXPECT_TRUE(lit) << row->ID;
     last = row->ID;
-    lesson->OnClickMaskBtn();
+    if (!Hand::Tap(lesson->object(), "OnClickMaskBtn").empty()) Hand::Tap(lesson->object(), "OnClickBG");
     Seconds(1);
   }
   EXPECT_EQ(last, 127);  // that of the mail, with which lessons end

@@ -160,7 +160,7 @@ TEST_F(FrameworkTest, BannersOfTheirTimeComeOneAfterAnother) {
   made->SwitchOn(true);
   auto* carousel = made->Own<BannerUIManager>();
   engine.Frame(0.02f);
-  carousel->OnClick_BannerLeftBtn();
+  EXPECT_EQ(Hand::Tap(carousel->object(), "OnClick_BannerLeftBtn"), "");
   EXPECT_EQ(carousel->Index(), 2);  // of three
   Seconds(carousel->kBannerScrollTime + 0.1f);
   EXPECT_EQ(carousel->Index(), 0);

@@ -47,7 +47,7 @@ TEST_F(PopupTest, RequestsWaitUntilTheOpenOneHasClosed) {
   Seconds(1);
   EXPECT_EQ(popup->kTitle->text, "Second");
   EXPECT_FALSE(popup->kOKBtn->Live());
-  popup->OnClickBG();  // beside it: no
+  Tap(popup, "OnClickBG");  // beside it: no
   EXPECT_EQ(answers, "an");
   Seconds(1);
   EXPECT_FALSE(popup->object().Live());
@@ -89,7 +89,7 @@ TEST_F(PopupTest, AnAnswerMayAskAgain) {
 
 TEST_F(PopupTest, ATapBesideItMayBeIgnored) {
   MessagePopup::OK("Must read", "", Say("a"), true, true);
-  popup->OnClickBG();
+  Tap(popup, "OnClickBG");
   EXPECT_TRUE(popup->object().Live());
   MessagePopup::ClosePopup();
   EXPECT_FALSE(popup->object().Live());
@@ -105,7 +105,7 @@ TEST_F(PopupTest, TheTimerAnswersNoOnce) {
   EXPECT_EQ(answers, "n");
   Seconds(1);
   EXPECT_EQ(question->kTitle->text, "Later");
-  question->OnClickYes();
+  Tap(question, "OnClickYes");
   Seconds(5);
   EXPECT_EQ(answers, "nY");
 }

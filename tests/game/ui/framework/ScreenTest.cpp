@@ -116,7 +116,7 @@ TEST_F(ScreenTest, OpeningAndClosingLastAsLongAsTheirClips) {
   Seconds(popup->GetOpenAniTime() + 0.1f);
   EXPECT_EQ(popup->opened, 1);
 
-  ButtonFor(popup->object(), "OnClickClose")->Tap();
+  EXPECT_EQ(Hand::Tap(popup->object(), "OnClickClose"), "");
   EXPECT_TRUE(popup->bClose());
   EXPECT_EQ(popup->closed, 0);
   Seconds(popup->GetCloseAniTime() + 0.1f);
@@ -204,7 +204,7 @@ TEST_F(ScreenTest, ATabBarShowsOnePageAtATimeAtOnePlace) {
   EXPECT_TRUE(popup->kWeaponPage->Live());
   EXPECT_FALSE(popup->kGemPage->Live());
   EXPECT_EQ(popup->kWeaponPage->World().position, popup->kGemPage->World().position);
-  ButtonFor(popup->object(), "OnClickTab", 1)->Tap();
+  EXPECT_EQ(Hand::Tap(popup->object(), "OnClickTab", 1), "");
   EXPECT_FALSE(popup->kWeaponPage->Live());
   EXPECT_TRUE(popup->kGemPage->Live());
 }
@@ -220,7 +220,7 @@ TEST_F(ScreenTest, AListSaysWhenThereIsNothingInIt) {
 TEST_F(ScreenTest, TabsAndTogglesAskFirst) {
   UISamplePopup* popup = Popup();
   FTab& tab = *popup->kTab;
-  ButtonFor(popup->object(), "OnClickTab", 2)->Tap();
+  EXPECT_EQ(Hand::Tap(popup->object(), "OnClickTab", 2), "");
   EXPECT_EQ(tab.kSelectTab, 2);
   EXPECT_TRUE(tab.GetTabButtonSelectCheck(2));
   EXPECT_FALSE(tab.GetTabButtonSelectCheck(0));
@@ -234,11 +234,11 @@ TEST_F(ScreenTest, TabsAndTogglesAskFirst) {
   EXPECT_TRUE(tab.GetTabButtonSelectCheck(0));
   EXPECT_TRUE(tab.GetTabButtonSelectCheck(1));
 
-  ButtonFor(popup->object(), "OnClickToggle", 0)->Tap();
+  EXPECT_EQ(Hand::Tap(popup->object(), "OnClickToggle", 0), "");
   EXPECT_EQ(popup->kLockToggle->kSelect, 1);
   EXPECT_TRUE(popup->kLockToggle->kBtnList[1]->ownSwitch());
   popup->kLockToggle->EventCallBack = [](int, SelectEvent) { return false; };
-  ButtonFor(popup->object(), "OnClickToggle", 1)->Tap();
+  EXPECT_EQ(Hand::Tap(popup->object(), "OnClickToggle", 1), "");
   EXPECT_EQ(popup->kLockToggle->kSelect, 1);
 }
 

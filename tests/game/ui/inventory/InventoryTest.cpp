@@ -11,7 +11,7 @@ class InventoryTest : public LobbyVisit {
 
   UIItemPanel& Inventory() { return *Screens().GetActiveUI<UIItemPanel>("ItemPanel"); }
   void TapTab(Tab tab) {
-    ButtonFor(Inventory().kMainTab->object(), "OnClickTab", +tab)->Tap();
+    ASSERT_EQ(Hand::Tap(Inventory().kMainTab->object(), "OnClickTab", +tab), "");
     Seconds(0.3f);
   }
   template <class T>
@@ -122,14 +122,14 @@ TEST_F(InventoryTest, AFilterHoldsUntilAnotherTabOpens) {
   UIItemFilterPopup* filter = open();
   ASSERT_TRUE(filter);
   for (int taps = 0; taps < 2; ++taps)  // the last one stays chosen
-    ButtonFor(filter->kRareTab->object(), "OnClickTab", high->TableData->Grade)->Tap();
+    EXPECT_EQ(Hand::Tap(filter->kRareTab->object(), "OnClickTab", high->TableData->Grade), "");
   Tap("ItemFilterPopup", "OnClick_ConfirmBtn");
   Seconds(0.5f);
   EXPECT_TRUE(listed(high) && !listed(low));
 
   // Then by heroine: another one's.
   open();
-  filter->kWeaponTypeList->ListItem()[1].mGameObject->Own<PushButton>()->Tap();
+  EXPECT_EQ(Hand::Tap(filter->kWeaponTypeList->ListItem()[1].mGameObject->Own<PushButton>()), "");
   Tap("ItemFilterPopup", "OnClick_ConfirmBtn");
   Seconds(0.5f);
   EXPECT_FALSE(listed(high));

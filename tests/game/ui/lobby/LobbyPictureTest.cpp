@@ -225,7 +225,7 @@ TEST_F(LobbyGallery, AHeroinesTabs) {
   Shot("heroine-supporters");
   tab(4);
   const auto* costumes = Lobby()->GetUI("CharInfoPanel")->object().Below<FList>();
-  costumes->ListItem()[1].mGameObject->Own<PushButton>()->Tap();
+  EXPECT_EQ(Hand::Tap(costumes->ListItem()[1].mGameObject->Own<PushButton>()), "");
   Pass(20);
   Shot("heroine-costumes");
   for (const char* name : {"CharWeaponSeletePopup", "CharCardSeletePopup", "CharGradeUpPopup", "ResultCharGradeUpPopup",

@@ -39,6 +39,7 @@
 #include "game/ui/lobby/UIMainPanel.h"
 #include "game/ui/lobby/UITopPanel.h"
 #include "game/ui/store/UIGachaPanel.h"
+#include "tests/support/Hand.h"
 #include "tests/support/OfflineAccount.h"
 
 namespace {
@@ -70,9 +71,7 @@ class LobbyTest : public testing::Test {
   void Tap(const char* screen, const char* operation, int argument = 0) {
     FComponent* open = Screens().GetActiveUI(screen);
     ASSERT_TRUE(open) << screen;
-    PushButton* button = ButtonFor(open->object(), operation, argument);
-    ASSERT_TRUE(button && button->Live()) << operation;
-    button->Tap();
+    ASSERT_EQ(Hand::Tap(open->object(), operation, argument), "");
     Seconds(0.6f);
   }
   void Back() {
@@ -197,18 +196,18 @@ TEST_F(LobbyTest, AHeroineLearnsASkillAndTakesItIntoHerFights) {
   Seconds(1);
   Tap("CharInfoPanel", "OnClickTab", 2);
   const SceneObject& panel = Screens().GetActiveUI("CharInfoPanel")->object();
-  panel.Below<UISkillListSlot>()->OnClick_Slot();
+  EXPECT_EQ(Hand::Tap(panel.Below<UISkillListSlot>()->object(), "OnClick_Slot"), "");
   Seconds(1);
   const auto* choice = Screens().GetActiveUI<UICharSkillSeletePopup>("CharSkillSeletePopup");
   ASSERT_TRUE(choice);
-  choice->kSkillSlotList[1]->OnClick_Slot();
+  EXPECT_EQ(Hand::Tap(choice->kSkillSlotList[1]->object(), "OnClick_Slot"), "");
   Tap("CharSkillSeletePopup", "OnClick_SkillGet");
   Tap("SkillPassvieLeveUpPopup", "OnClick_UpgradeBtn");
   Tap("CharSkillSeletePopup", "OnClick_EquipBtn");
   EXPECT_EQ(heroine->EquipSkill[0], kRushAttack);
   EXPECT_EQ(run.Goods(eGOODSTYPE::GOLD), 500);
 
-  panel.Below<UISkillLevelUpListSlot>()->OnClick_Slot();
+  EXPECT_EQ(Hand::Tap(panel.Below<UISkillLevelUpListSlot>()->object(), "OnClick_Slot"), "");
   Seconds(1);
   Tap("SkillPassvieLeveUpPopup", "OnClick_UpgradeBtn");
   EXPECT_EQ(LearntSkill(*heroine, kAttackTraining)->SkillLevel, 1);
@@ -226,7 +225,8 @@ TEST_F(LobbyTest, AHeroineChangesHerWeaponsAndSupporters) {
   Seconds(1);
   const auto choose = [&](const char* popup, const char* operation, int thing) {
     const auto* things = Screens().GetActiveUI(popup)->object().Below<FList>();
-    things->ListItem()[static_cast<std::size_t>(thing)].mGameObject->Own<UIItemListSlot>()->OnClick_Slot();
+    const FList::CListViewItem& cell = things->ListItem()[static_cast<std::size_t>(thing)];
+    EXPECT_EQ(Hand::Tap(*cell.mGameObject, "OnClick_Slot"), "");
     Tap(popup, operation);
     Seconds(1);
   };
@@ -261,7 +261,7 @@ TEST_F(LobbyTest, AHeroineBuysACostumeAndWearsIt) {
     return RenderTargetChar::Instance().RenderPlayer()->costumeUnit()->CostumeBody()->TableData->ID;
   };
   const auto* costumes = Screens().GetActiveUI("CharInfoPanel")->object().Below<FList>();
-  costumes->ListItem()[1].mGameObject->Own<PushButton>()->Tap();
+  EXPECT_EQ(Hand::Tap(costumes->ListItem()[1].mGameObject->Own<PushButton>()), "");
   EXPECT_EQ(worn(), 1002);
   Tap("CharInfoPanel", "OnClick_BuyBtn");
   Tap("MessagePopup", "OnClickYes");
@@ -271,7 +271,7 @@ TEST_F(LobbyTest, AHeroineBuysACostumeAndWearsIt) {
   Tap("CharInfoPanel", "OnClick_EquipBtn");
   EXPECT_EQ(heroine->EquipCostumeID, 1002);
   EXPECT_EQ(heroine->CostumeColor, 1);
-  costumes->ListItem()[0].mGameObject->Own<PushButton>()->Tap();
+  EXPECT_EQ(Hand::Tap(costumes->ListItem()[0].mGameObject->Own<PushButton>()), "");
   Tap("CharInfoPanel", "OnClickTab", 0);
   EXPECT_EQ(worn(), 1002);
 }
@@ -283,9 +283,7 @@ TEST_F(LobbyTest, AMissionBringsItsRewardOnceItIsDone) {
   ASSERT_TRUE(Screens().IsActiveUI("WeeklyMissionPopup"));
   const auto* missions = Screens().GetActiveUI("WeeklyMissionPopup")->object().Below<FList>();
   const auto take = [&](std::size_t mission) {
-    PushButton* button = ButtonFor(*missions->ListItem()[mission].mGameObject, "OnClick_ReciveBtn");
-    if (!button || !button->Live()) return false;
-    button->Tap();
+    if (!Hand::Tap(*missions->ListItem()[mission].mGameObject, "OnClick_ReciveBtn").empty()) return false;
     Seconds(1);
     return true;
   };
@@ -325,6 +323,7 @@ TEST_F(LobbyTest, TheFirstLoginOfADayShowsWhatItBrings) {
   const auto stamped = [&](const char* day) { return popup->object().Child("Root/Seven/Marks")->Child(day)->Live(); };
   EXPECT_EQ(user.LoginBonusGroupCnt, 3);
   EXPECT_TRUE(stamped("1") && stamped("2"));
+  Seconds(0.4f);  // it opens
   EXPECT_FALSE(stamped("3"));
   Tap("DailyLoginBonusPopup", "OnClick_BGBtn");  // doesn't wait for the stamp
   EXPECT_TRUE(stamped("3"));

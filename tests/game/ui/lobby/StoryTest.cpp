@@ -62,9 +62,9 @@ TEST_F(StoryTest, AChapterShowsItsHardestOpenDifficultyAndItsStars) {
   EXPECT_TRUE(stages[0]->kStarList[1]->object().ownSwitch());  // two stars, whichever missions they are for
   EXPECT_FALSE(stages[0]->kStarList[2]->object().ownSwitch());
 
-  stages[2]->OnClick_Slot();
+  Tap(stages[2].get(), "OnClick_Slot");
   EXPECT_FALSE(manager->IsActiveUI("StageDetailPopup"));
-  stages[1]->OnClick_Slot();
+  Tap(stages[1].get(), "OnClick_Slot");
   EXPECT_TRUE(manager->IsActiveUI("StageDetailPopup"));
   panel->OnChapterSelect(99);  // without an open difficulty
   EXPECT_EQ(panel->difficulty(), 1);

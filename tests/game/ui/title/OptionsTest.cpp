@@ -36,14 +36,14 @@ class OptionsTest : public ScreenStage {
 TEST_F(OptionsTest, WhatWasChangedIsKeptWhenItCloses) {
   UIOptionPopup* popup = OpenOptions();
   EXPECT_EQ(popup->kSoundBGMUnit->Value, 4);
-  popup->kSoundBGMUnit->OnClick_GaugeBtnBtn(7);  // not lit yet
+  Tap(popup->kSoundBGMUnit.get(), "OnClick_GaugeBtnBtn", 7);  // not lit yet
   EXPECT_EQ(popup->kSoundBGMUnit->Value, 8);
-  popup->kSoundBGMUnit->OnClick_GaugeBtnBtn(3);  // lit
+  Tap(popup->kSoundBGMUnit.get(), "OnClick_GaugeBtnBtn", 3);  // lit
   EXPECT_EQ(popup->kSoundBGMUnit->Value, 3);
   const auto* music = SoundManager::Instance().GetAudioSource(SoundManager::eSoundType::Primary);
   EXPECT_FLOAT_EQ(music->volume, 0.3f);  // heard at once
-  popup->kPCGraphicTab->OnClickTab(0);
-  popup->kAutoTargetingToggle->OnClickToggle(0);
+  Tap(popup->kPCGraphicTab.get(), "OnClickTab", 0);
+  Tap(popup->kAutoTargetingToggle.get(), "OnClickToggle", 0);
   EXPECT_EQ(Preferences::GetInt("FSaveData_SoundBG", -1), -1);
 
   Tap(popup, "OnClick_BackBtn");
@@ -64,7 +64,7 @@ TEST_F(OptionsTest, WhatWasChangedIsKeptWhenItCloses) {
 TEST_F(OptionsTest, LookingAtTheOptionsTurnsNoCamera) {
   UIOptionPopup* popup = OpenOptions();
   EXPECT_FALSE(input.InverseCameraXAxis || input.InverseCameraYAxis);
-  popup->kPCCameraUpDownToggle->OnClickToggle(1);
+  Tap(popup->kPCCameraUpDownToggle.get(), "OnClickToggle", 1);
   EXPECT_TRUE(input.InverseCameraYAxis);
   EXPECT_EQ(Preferences::GetInt("Camera.UpDownToggle", -1), 0);
 }
@@ -102,7 +102,7 @@ TEST_F(OptionsTest, AnotherWindowSizeIsTakenBackUnlessItIsConfirmed) {
 TEST_F(OptionsTest, KeysCanBeChangedAndSwapped) {
   auto waitFor = [this](int row) {
     auto* list = Open<FComponent>("KeySetupPopup")->object().Below<FList>();
-    ButtonFor(*list->ListItem()[row].mGameObject, "OnClick_KeyBtn")->Tap();
+    EXPECT_EQ(Hand::Tap(*list->ListItem()[row].mGameObject, "OnClick_KeyBtn"), "");
     Seconds(0.5f);
   };
   const auto key = [this](eKeyKind kind) { return input.GetKeyMapping(kind)->GetPCKey(); };
@@ -125,6 +125,7 @@ TEST_F(OptionsTest, KeysCanBeChangedAndSwapped) {
   Tap(manager->GetUI("KeyConfirmPopup"), "OnClick_YesBtn");
   EXPECT_EQ(key(eKeyKind::Dash), 'q');
   EXPECT_EQ(key(eKeyKind::WeaponSkill), 'x');
+  Seconds(0.5f);
   Tap(manager->GetUI("KeySetupPopup"), "OnClick_InitSetBtn");
   EXPECT_EQ(key(eKeyKind::WeaponSkill), 'q');
 }

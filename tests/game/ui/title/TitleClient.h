@@ -15,6 +15,7 @@
 #include "game/app/Config.h"
 #include "game/ui/framework/UIMessagePopup.h"
 #include "game/ui/title/TitleUIManager.h"
+#include "tests/support/Hand.h"
 #include "tests/support/WebServer.h"
 
 inline std::string PackageNamed(const std::string& name) {
@@ -36,19 +37,22 @@ class TitleClient {
     engine.Frame(0.02f);
   }
 
-  // Frames until it is so; files and servers take real time.
+  // Frames until it is so, which isn't asked again then; files and servers take real time.
   bool Until(const std::function<bool()>& so) {
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-    while (!so() && std::chrono::steady_clock::now() < end) engine.Frame(0.02f);
-    return so();
+    while (!so()) {
+      if (std::chrono::steady_clock::now() > end) return false;
+      engine.Frame(0.02f);
+    }
+    return true;
   }
   static TitleUIManager* Title() { return TitleUIManager::Instance(); }
   static UIMessagePopup* Message() { return MessagePopup::GetMessagePopup(); }
-  static void Tap(const char* screen, const char* operation) {
-    PushButton* button = ButtonFor(Title()->GetUI(screen)->object(), operation);
-    ASSERT_TRUE(button) << operation;
-    EXPECT_TRUE(button->object().Live()) << operation;
-    button->Tap();
+  // Once nothing lies over it any more.
+  void Tap(const char* screen, const char* operation) {
+    std::string hindrance;
+    Until([&] { return (hindrance = Hand::Tap(Title()->GetUI(screen)->object(), operation)).empty(); });
+    ASSERT_EQ(hindrance, "");
   }
   // What the next message says, once it is asked or told.
   std::string Told() {

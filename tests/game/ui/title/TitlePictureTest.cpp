@@ -30,7 +30,7 @@ TEST(TitlePictureTest, EachStep) {
     return [screen] { return TitleUIManager::Instance() && TitleUIManager::Instance()->IsActiveUI(screen); };
   };
   const auto tap = [](const char* screen, const char* operation) {
-    ButtonFor(TitleUIManager::Instance()->GetUI(screen)->object(), operation)->Tap();
+    EXPECT_EQ(Hand::Tap(TitleUIManager::Instance()->GetUI(screen)->object(), operation), "");
   };
   shot("title-1-terms", open("LawPopup"));
   tap("LawPopup", "OnClick_OKBtn");

@@ -124,7 +124,7 @@ TEST(TitleRoadTest, EveryFailureCanBeTriedAgain) {
     TitleClient::Title()->strVersionJsonUrl =
         one.name == std::string("no network") ? "http://127.0.0.1:1/version.json" : versions;
     ASSERT_TRUE(run.Until([] { return TitleClient::Title()->progress() == TitleUIManager::TITLEPROGRESS::NONE; }));
-    TitleClient::Tap("TitlePanel", "OnClick_Progress");
+    run.Tap("TitlePanel", "OnClick_Progress");
     if (one.asksFirst) {
       run.Told();
       run.Tap("MessagePopup", "OnClickYes");
@@ -136,7 +136,7 @@ TEST(TitleRoadTest, EveryFailureCanBeTriedAgain) {
     EXPECT_FALSE(TitleClient::Title()->GetUI<UITitlePanel>("TitlePanel")->kLoadingBarBGSpr->object().Live());
   }
   patches.Offer(1, 1);
-  TitleClient::Tap("TitlePanel", "OnClick_Progress");
+  run.Tap("TitlePanel", "OnClick_Progress");
   run.Told();
   run.Tap("MessagePopup", "OnClickYes");
   EXPECT_TRUE(run.Waits());

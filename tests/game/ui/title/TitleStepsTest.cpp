@@ -71,6 +71,9 @@ TEST(TitleStepsTest, SizesHaveTheUnitThatFits) {
 TEST(TitleStepsTest, TheDeviceIdShowsBehindTheRightTouches) {
   TemporaryFolder folder;
   TitleClient run(folder.path);
+  run.AcceptTerms();
+  run.Tap("MessagePopup", "OnClickYes");
+  ASSERT_TRUE(run.Waits());
   auto* panel = run.Title()->GetUI<UITitlePanel>("TitlePanel");
   const auto touch = [&](const std::string& corners) {
     for (const char corner : corners) run.Tap("TitlePanel", corner == '1' ? "OnBtnHidden02" : "OnBtnHidden01");
@@ -142,12 +145,15 @@ TEST(TitleStepsTest, TheLanguageChangesWithATouch) {
   ASSERT_TRUE(run.Waits());
   run.Enter();
   ASSERT_TRUE(run.Until([] { return LobbyUIManager::Instance() && GameInfo::Instance().IsConnect(); }));
+  const auto greeting = [] { return LobbyUIManager::Instance()->GetActiveUI("DailyLoginBonusPopup"); };
+  ASSERT_TRUE(run.Until(greeting));
+  ASSERT_TRUE(run.Until([&] { return !greeting() || (Hand::Tap(greeting()->object(), "OnClick_BGBtn"), false); }));
 
   FComponent* popup = nullptr;
   const auto choose = [&](std::initializer_list<eLANGUAGE> languages) {
     popup = LobbyUIManager::Instance()->ShowUI("LanguageSeletePopup", false);
-    for (const eLANGUAGE one : languages) ButtonFor(popup->object(), "OnClickTab", +one)->Tap();
-    ButtonFor(popup->object(), "OnClick_BackBtn")->Tap();
+    for (const eLANGUAGE one : languages) EXPECT_EQ(Hand::Tap(popup->object(), "OnClickTab", +one), "");
+    EXPECT_EQ(Hand::Tap(popup->object(), "OnClick_BackBtn"), "");
     EXPECT_TRUE(run.Until([&] { return !popup->object().Live(); }));
     return server.Count(LobbyC2S::Common::ReqUserSetCountryAndLangCode);
   };
