@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <limits>
 
 #include "engine/input/Input.h"
 #include "engine/ui/InterfaceState.h"
@@ -37,7 +38,9 @@ TapArea* Interface::AreaAt(const LayerCamera& camera, Vec2 pixels) {
     if (node.hidden) continue;
     if (const Panel* panel = node.shownBy)
       if (panel->worldClip_.width > 0 && !panel->worldClip_.Contains({point.x, point.y})) continue;
-    const std::pair order{node.shownBy ? node.shownBy->rank_ : 0, DepthOf(*area)};
+    std::pair order{node.shownBy ? node.shownBy->rank_ : 0, DepthOf(*area)};
+    const Panel* list = area->scrolls && !object.Own<Widget>() ? area->scrolls->Own<Panel>() : nullptr;
+    if (list) order = {list->rank_, std::numeric_limits<int>::min()};  // right behind the cells, before the window
     if (top && order < topOrder) continue;
     top = area;
     topOrder = order;

@@ -350,10 +350,17 @@ TEST_F(UiTest, AListScrollsAndSpringsBack) {
 
 TEST_F(UiTest, ANotchOfTheWheelMovesAListByAQuarterOfItsView) {
   const Panel* list = ListOfTen();
-  Input::InjectMouse(Pixels(*screen));
-  Input::InjectWheel(-1);
-  Frames(1);
-  EXPECT_NEAR(list->object().local().position.y, 75, 0.1f);
+  Area("window", {}, {600, 600});
+  auto* space = NewObject("space", screen)->Attach<TapArea>();
+  space->size = {400, 300};
+  space->scrolls = list->Own<ScrollArea>();
+  float moved = 0;
+  for (const float beside : {0, 150}) {  // over a row, and over the space that belongs to the list
+    Input::InjectMouse(Pixels(*screen, {beside, 0}));
+    Input::InjectWheel(-1);
+    Frames(1);
+    EXPECT_NEAR(list->object().local().position.y, moved += 75, 0.1f) << beside;
+  }
 }
 
 TEST_F(UiTest, AListMovedByHandShowsOtherRowsInTheSamePlace) {
