@@ -2,6 +2,7 @@
 
 #include "engine/services/Preferences.h"
 #include "game/app/AppMgr.h"
+#include "game/app/BaseCustomInput.h"
 #include "game/app/Config.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Items.h"
@@ -25,8 +26,22 @@ void UIMessagePopup::OnCreated() {
   Base::OnCreated();
 }
 
+static BaseCustomInput* PlayersInput() {
+  return AppMgr::HasInstance() ? AppMgr::Instance().CustomInput.get() : nullptr;
+}
+
+// A fight hides the pointer.
+void UIMessagePopup::OnEnabled() {
+  Base::OnEnabled();
+  BaseCustomInput* input = PlayersInput();
+  _bringsPointer = input && !input->IsShowCursor;
+  if (_bringsPointer) input->ShowCursor(true);
+}
+
 void UIMessagePopup::OnDisabled() {
   Base::OnDisabled();
+  BaseCustomInput* input = PlayersInput();
+  if (std::exchange(_bringsPointer, false) && input) input->ShowCursor(false);
   IgnoreBGBtn = false;
   m_Anim = true;
   MessagePopup::IsActive = false;

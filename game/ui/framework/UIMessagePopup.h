@@ -63,6 +63,7 @@ class UIMessagePopup : public FComponent {
   void OnClick_ScreenShotBtn();
 
   void OnCreated() override;
+  void OnEnabled() override;
   void OnDisabled() override;
   void SetUIActive(bool bActive, bool bAnimation) override;
   void Renewal(bool) override {}
@@ -82,7 +83,8 @@ class UIMessagePopup : public FComponent {
   std::deque<PopupData> PopupList;  // wait, the oldest first
   const GameTable::Store::Param* _storeItem = nullptr;
   Ref<GameScreenShot> _gameScreenShot;
-  bool m_Anim = true;  // closes with its clip
+  bool m_Anim = true;           // closes with its clip
+  bool _bringsPointer = false;  // there was none before
 };
 DESCRIBE(UIMessagePopup, kTitle, kText, kGoodsUnit, kOKBtn, kYesBtn, kNoBtn, kOKLabel, kYesLabel, kNoLabel,
          kCheckToggle, kCloseBtn, kScreenShotBtn, kItemInfoObj, kItemInfoIconTex, kItemInfoCntLabel, kScenarioTextList,

@@ -67,4 +67,15 @@ TEST_F(StoryPauseTest, WhoeverGivesUpIsBackInTheLobbyWithNothingToGoOnWith) {
   EXPECT_FALSE(FSaveData::Instance().IsContinueStage());
 }
 
+TEST_F(StoryPauseTest, AMessageAmidAFightCanBeAnswered) {
+  run.StartStage(2);
+  const BaseCustomInput& input = *AppMgr::Instance().CustomInput;
+  ASSERT_FALSE(input.IsShowCursor);
+  MessagePopup::OK("Notice", "The server doesn't answer.", {});
+  EXPECT_EQ(run.Tap("MessagePopup", "OnClickOK"), "");
+  run.Seconds(1);
+  EXPECT_FALSE(run.ScreenIsOpen("MessagePopup"));
+  EXPECT_FALSE(input.IsShowCursor);
+}
+
 }  // namespace
