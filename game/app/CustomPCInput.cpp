@@ -5,6 +5,7 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/render/Screen.h"
 #include "engine/services/Preferences.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/ScreenScaler.h"
 #include "game/app/ResourceMgr.h"
 #include "game/app/Utility.h"
@@ -104,10 +105,23 @@ bool CustomPCInput::UpdateCursor() {
   } else {
     mTouchPos = ToUnits(Input::MousePosition());
   }
+  PointWithGamePad();
   mTouchPos.z = -150;
   cursor_->SetLocalPosition(mTouchPos);
   beforeMousePos_ = Input::MousePosition();
   return true;
+}
+
+// The interface knows the mouse by itself.
+void CustomPCInput::PointWithGamePad() const {
+  constexpr int kPointer = -2;
+  const sKeyMapping* select = GetKeyMapping(eKeyKind::Select);
+  Interface& widgets = Interface::Current();
+  if (!useGamePad_ || !select || Input::CursorLocked()) return widgets.Cancel(kPointer);
+  const Vec2 pixels = ToPixels(mTouchPos);
+  widgets.Move(pixels, kPointer);
+  if (Input::WentDown(select->GetGamePadKey())) widgets.Press(pixels, kPointer);
+  if (Input::WentUp(select->GetGamePadKey())) widgets.Release(pixels, kPointer);
 }
 
 // The mouse and the left stick take the cursor from each other.

@@ -22,6 +22,7 @@ class CustomPCInput : public BaseCustomInput {
  private:
   void MakeCursor();
   bool UpdateCursor();
+  void PointWithGamePad() const;
   void CheckController();
   void SwitchTo(bool gamePad);
   void UpdateDrag();

@@ -1,4 +1,6 @@
+#include "engine/input/Input.h"
 #include "engine/render/Screen.h"
+#include "engine/ui/LayerCamera.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/ui/framework/MessagePopup.h"
 #include "tests/support/LobbyVisit.h"
@@ -69,6 +71,24 @@ TEST_F(EveryButton, ThatIsSeenCanBePressedOnScreensOfAnyShape) {
           Press(*screen);
         }
     }
+}
+
+TEST_F(EveryButton, CanBePressedWithAGamepad) {
+  const BaseCustomInput& input = *AppMgr::Instance().CustomInput;
+  const Vec3 mail = LayerCamera::Main()->ToScreen(Button("MainPanel", "OnClick_MailBox")->object().World().position);
+  for (int frames = 0; frames < 200; ++frames) {
+    constexpr float kSlowsDown = 200;  // pixels before it
+    const Vec3 way = (mail - input.GetTouchPos()) / kSlowsDown;
+    Input::InjectAxis("GamePad L XAxis", std::clamp(way.x, -1.0f, 1.0f));
+    Input::InjectAxis("GamePad L YAxis", std::clamp(way.y, -1.0f, 1.0f));
+    run.engine.Frame(0.02f);
+  }
+  EXPECT_FALSE(Screens().IsActiveUI("MailBoxPopup"));
+  for (const bool down : {true, false}) {
+    Input::InjectKey(Key::kPad, down);
+    run.engine.Frame(0.02f);
+  }
+  EXPECT_TRUE(Screens().IsActiveUI("MailBoxPopup"));
 }
 
 }  // namespace
