@@ -105,7 +105,8 @@ bool JsonText::Parse(std::string_view text, std::string& error) {
   json::stream_parser parser({}, options);
   parser.reset(&content->memory);
   json::error_code code;
-  std::size_t read = parser.write_some(text.data(), text.size(), code);
+  // Where a text ends within its first comment, the parser tells a place far beyond it.
+  std::size_t read = std::min(parser.write_some(text.data(), text.size(), code), text.size());
   if (!code && read < text.size()) code = json::error::extra_data;
   if (!code) parser.finish(code);
   if (code) {

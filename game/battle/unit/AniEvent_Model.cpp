@@ -52,6 +52,7 @@ void AniEvent::CollectMeshes(std::vector<Ref<ModelPart>>& meshes, std::vector<Ma
     SceneObject& carrier = mesh->object();
     if (mesh->bones.empty() == skinned || !mesh->switchedOn() || carrier.layer != layer) continue;
     Materials own = mesh->OwnMaterials();
+    std::erase_if(own, [](const Ref<Material>& material) { return !material; });
     if (carrier.name == "emotion_shy") {
       m_shyFaceMeshObj = &carrier;
       carrier.SwitchOn(false);

@@ -26,8 +26,7 @@ void GameUIManager::OnCreated() {
   if (!s_instance) s_instance = this;
   SceneObject* root = object().parent();
   if (ScreenScaler* scaler = root ? root->Own<ScreenScaler>() : nullptr) {
-    scaler->matchWidth = true;
-    scaler->matchHeight = AppMgr::Instance().WideScreen;
+    scaler->matchWidth = scaler->matchHeight = true;  // else phones lose what stands at the upper and lower edge
   }
   ChoosePlayPanel();
 }
