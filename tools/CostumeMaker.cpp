@@ -110,9 +110,7 @@ class CostumeMaker {
     writer.Name("name");
     writer.Value("model");
   }
-  std::string At(const std::string& part) const {
-    return !figure_ ? part : part.empty() ? "model" : "model/" + part;
-  }
+  std::string At(const std::string& part) const { return !figure_ ? part : part.empty() ? "model" : "model/" + part; }
 
   bool Fail() {
     error_ = source_.file + ": " + error_;

@@ -3,6 +3,7 @@
 
 #include "engine/animation/CameraDriver.h"
 #include "engine/animation/ClipPlayer.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/SceneCamera.h"
 #include "engine/render/SceneLight.h"
@@ -347,7 +348,7 @@ bool InGameCamera::FindDrag(BaseCustomInput& input, Vec2& position) {
     } else if (input.IsTouchEnd) {
       EndTouch();
     }
-    return !Utility::IsInJoystickArea(position) && !input.IsOverUI();
+    return Input::CursorLocked() || (!Utility::IsInJoystickArea(position) && !input.IsOverUI());
   }
 
   const Finger finger = input.GetTouchOutJoystickArea();
