@@ -66,7 +66,7 @@ TEST_F(EnemyTest, WithoutAUsableTreeItStands) {
 TEST_F(EnemyTest, ManyDontStrikeAtOnceNorStandInsideOneAnother) {
   std::vector<Enemy*> pack;
   for (int i = 0; i < 5; ++i) pack.push_back(Spawn(101, {static_cast<float>(i * 2 - 4), 0, 8}));
-  int most = 0, strikes = 0;
+  int crowded = 0, strikes = 0;
   float nearest = 9;
   for (int step = 0; step < 1000; ++step) {
     account.engine.Frame(0.02f);
@@ -78,12 +78,12 @@ TEST_F(EnemyTest, ManyDontStrikeAtOnceNorStandInsideOneAnother) {
           if (other != one)
             nearest = std::min(nearest, Distance(one->object().World().position, other->object().World().position));
     }
-    most = std::max(most, now);
+    crowded += now > 2;
     strikes += now > 0;
   }
   EXPECT_GT(strikes, 50);
-  EXPECT_LT(most, 5);
-  EXPECT_GT(nearest, 0.45f);
+  EXPECT_LT(crowded, 150);
+  EXPECT_GT(nearest, 0.9f);
 }
 
 // ---- The packer

@@ -78,9 +78,9 @@ TEST_F(HeroineActionsTest, TomiraComesDownOnHerTarget) {
   Use();
   run.Seconds(0.2f);
   EXPECT_FALSE(her->IsShowMesh);
-  run.Seconds(3);
-  EXPECT_TRUE(her->IsShowMesh);
-  EXPECT_LT(Gap(), 2);
+  ASSERT_TRUE(run.WaitFor([&] { return her->IsShowMesh && her->isGrounded; }, 3));
+  EXPECT_LT(Gap(), 1.5f);
+  run.Seconds(0.5f);
   EXPECT_LT(enemy->curHp(), before);
 }
 
