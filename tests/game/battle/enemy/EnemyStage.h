@@ -78,8 +78,9 @@ class EnemyStage : public testing::Test {
     return const_cast<GameClientTable::Monster::Param&>(*Tables::Client().FindMonster(id));
   }
 
-  // As spawn points do.
+  // As spawn points do, but without the scene in which a boss enters.
   Enemy* Spawn(int id, Vec3 position) {
+    Row(id).BossAppear.clear();
     Enemy* enemy = manager->GetDeactivateEnemy(id);
     if (!enemy) enemy = manager->CreateEnemy(Row(id));
     if (!enemy) return nullptr;
