@@ -17,7 +17,7 @@
 #include "game/data/GameTable_Characters.h"
 #include "game/data/GameTable_Rooms.h"
 #include "game/data/Tables.h"
-#include "game/room/FigureUnit.h"
+#include "game/room/figure/FigureUnit.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/story/cutscene/Director.h"

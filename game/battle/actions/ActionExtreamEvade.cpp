@@ -4,9 +4,9 @@
 #include "game/app/InputController.h"
 #include "game/battle/actions/ActionDash.h"
 #include "game/battle/actions/ActionSystem.h"
-#include "game/battle/player/BattleAround.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/CmptMovement.h"
+#include "game/battle/world/BattleAround.h"
 #include "game/battle/world/World.h"
 
 ActionExtreamEvade::ActionExtreamEvade() {

@@ -2,10 +2,10 @@
 
 #include "game/battle/BattleEvents.h"
 #include "game/battle/buffs/BattleOptionOwners.h"
-#include "game/battle/player/BattleAround.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/EventMgr.h"
+#include "game/battle/world/BattleAround.h"
 #include "game/battle/world/EffectManager.h"
 #include "game/data/GameTable_Equipment.h"
 #include "game/data/WeaponData.h"

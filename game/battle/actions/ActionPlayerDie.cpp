@@ -2,10 +2,10 @@
 
 #include "game/app/Layers.h"
 #include "game/battle/BattleEvents.h"
-#include "game/battle/player/BattleAround.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/EventMgr.h"
+#include "game/battle/world/BattleAround.h"
 #include "game/battle/world/InGameCamera.h"
 #include "game/modes/arena/WorldPVP.h"
 #include "game/story/cutscene/Director.h"

@@ -4,10 +4,10 @@
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/enemy/ai/BTBase.h"
-#include "game/battle/player/BattleAround.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
+#include "game/battle/world/BattleAround.h"
 
 namespace {
 // Degrees to the side that count as one metre, and the metres that being out of sight or a mere thing adds.

@@ -14,7 +14,7 @@
 #include "game/data/GameTable_Characters.h"
 #include "game/data/GameTable_Rooms.h"
 #include "game/data/Tables.h"
-#include "game/room/FigureData.h"
+#include "game/room/figure/FigureData.h"
 #include "game/rules/GameSupport.h"
 
 REGISTER_CLASS(CostumeBody)

@@ -1,9 +1,9 @@
 #include "game/battle/BattleEvents.h"
-#include "game/battle/player/BattleAround.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/EventMgr.h"
 #include "game/battle/world/BattleArea.h"
 #include "game/battle/world/BattleAreaManager.h"
+#include "game/battle/world/BattleAround.h"
 #include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/PathMgr.h"
 

@@ -2,9 +2,9 @@
 
 #include "engine/base/Text.h"
 #include "game/battle/buffs/BattleOptionOwners.h"
-#include "game/battle/player/BattleAround.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/Unit2ndStatsTable.h"
+#include "game/battle/world/BattleAround.h"
 #include "game/data/BattleConfig.h"
 #include "game/data/CharData.h"
 #include "game/data/GameTable_Characters.h"

@@ -3,9 +3,9 @@
 #include "game/app/Layers.h"
 #include "game/app/Utility.h"
 #include "game/battle/enemy/Enemy.h"
-#include "game/battle/player/BattleAround.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/Unit.h"
+#include "game/battle/world/BattleAround.h"
 #include "game/battle/world/EffectManager.h"
 
 void AniEvent::PlayEventParticles(const EffectList& effects, bool play) {

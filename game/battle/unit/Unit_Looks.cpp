@@ -12,7 +12,7 @@
 #include "game/battle/unit/IKObject.h"
 #include "game/battle/unit/Unit.h"
 #include "game/battle/world/World.h"
-#include "game/room/FigureRoomScene.h"
+#include "game/room/figure/FigureRoomScene.h"
 
 namespace {
 constexpr float kShadowDistance = 5, kRoomShadowDistance = 2.5f, kRoomShadowAside = 0.5f;

@@ -4,9 +4,9 @@
 #include "engine/render/SceneCamera.h"
 #include "game/app/Utility.h"
 #include "game/battle/actions/ActionSystem.h"
-#include "game/battle/player/BattleAround.h"
 #include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
+#include "game/battle/world/BattleAround.h"
 #include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/World.h"
 

@@ -6,9 +6,9 @@
 #include "engine/scene/Clock.h"
 #include "game/app/Layers.h"
 #include "game/battle/actions/ActionSystem.h"
-#include "game/battle/player/BattleAround.h"
 #include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
+#include "game/battle/world/BattleAround.h"
 
 namespace {
 constexpr std::uint32_t kSolid = 1u << +eLayer::Wall | 1u << +eLayer::Floor | 1u << +eLayer::EnvObject;

@@ -13,7 +13,7 @@
 #include "game/story/cutscene/LobbyCurtain.h"
 #include "game/ui/framework/FManager.h"
 #include "game/ui/framework/UIValue.h"
-#include "game/ui/store/UIGachaPanel.h"
+#include "game/ui/store/gacha/UIGachaPanel.h"
 
 constexpr int kResultSound = 19;
 

@@ -19,7 +19,7 @@
 #include "game/battle/player/AttachObject.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/data/FSaveData.h"
-#include "game/room/FigureUnit.h"
+#include "game/room/figure/FigureUnit.h"
 #include "game/rules/GameSupport.h"
 #include "game/story/player/UIStroyPopup.h"
 #include "game/ui/framework/FLabelTextShow.h"

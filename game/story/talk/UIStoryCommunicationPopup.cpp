@@ -19,7 +19,7 @@
 #include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/World.h"
 #include "game/data/FSaveData.h"
-#include "game/room/FigureUnit.h"
+#include "game/room/figure/FigureUnit.h"
 #include "game/rules/GameSupport.h"
 
 REGISTER_CLASS(UIStoryCommunicationPopup)

@@ -5,7 +5,7 @@
 #include "game/app/Singletons.h"
 #include "game/battle/BattleEnums.h"
 #include "game/data/GameTable.h"
-#include "game/room/FigureUnit.h"
+#include "game/room/figure/FigureUnit.h"
 #include "game/ui/lobby/LobbyPlayer.h"
 
 class Enemy;

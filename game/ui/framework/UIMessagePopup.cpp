@@ -7,7 +7,7 @@
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Items.h"
 #include "game/data/GameTable_Stores.h"
-#include "game/room/GameScreenShot.h"
+#include "game/room/figure/GameScreenShot.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Icons.h"

@@ -29,8 +29,8 @@
 #include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyDoorPopup.h"
 #include "game/ui/lobby/NotificationManager.h"
-#include "game/ui/lobby/UIStorePanel.h"
 #include "game/ui/lobby/UITopPanel.h"
+#include "game/ui/store/UIStorePanel.h"
 
 REGISTER_CLASS(LobbyUIManager)
 

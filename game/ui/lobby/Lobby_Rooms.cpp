@@ -4,7 +4,7 @@
 #include "game/data/FacilityData.h"
 #include "game/data/GameTable_Rooms.h"
 #include "game/data/Tables.h"
-#include "game/room/FigureRoomScene.h"
+#include "game/room/figure/FigureRoomScene.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/lobby/Lobby.h"

@@ -4,7 +4,7 @@
 #include "game/data/ServerData.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/UIGaugeUnit.h"
-#include "game/ui/store/UIGachaPanel.h"
+#include "game/ui/store/gacha/UIGachaPanel.h"
 
 // A banner in the lobby, in the gacha or among the packages.
 class UIBannerSlot : public FSlot {

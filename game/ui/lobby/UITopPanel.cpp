@@ -14,7 +14,7 @@
 #include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/lobby/NotificationManager.h"
-#include "game/ui/lobby/UIStorePanel.h"
+#include "game/ui/store/UIStorePanel.h"
 
 REGISTER_CLASS(UITopPanel)
 

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Bytes.h"
-#include "game/room/FigureData.h"
+#include "game/room/figure/FigureData.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "game/app/SoundManager.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/data/FSaveData.h"
-#include "game/room/FigureUnit.h"
+#include "game/room/figure/FigureUnit.h"
 #include "game/story/scenario/StroyCharUnit.h"
 #include "tests/game/story/StoryStage.h"
 

@@ -17,7 +17,7 @@
 #include "game/data/GameTable_Rooms.h"
 #include "game/data/Tables.h"
 #include "game/data/WeaponData.h"
-#include "game/room/FigureData.h"
+#include "game/room/figure/FigureData.h"
 #include "game/rules/GameSupport.h"
 #include "game/ui/lobby/LobbyPlayer.h"
 #include "tests/support/GameRun.h"

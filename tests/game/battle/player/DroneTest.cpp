@@ -3,7 +3,7 @@
 #include "game/app/BaseCustomInput.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
-#include "game/battle/player/Dalva.h"
+#include "game/battle/heroines/Dalva.h"
 #include "game/battle/player/DroneUnit.h"
 #include "game/battle/world/World.h"
 #include "tests/support/GameRun.h"

@@ -21,7 +21,7 @@
 #include "game/ui/framework/UIHoldGauge.h"
 #include "game/ui/inventory/UIItemPanel.h"
 #include "game/ui/lobby/UIStoryPanel.h"
-#include "game/ui/store/UIGachaPanel.h"
+#include "game/ui/store/gacha/UIGachaPanel.h"
 #include "game/ui/title/UITutorialPopup.h"
 #include "tests/support/ScreenStage.h"
 

@@ -38,7 +38,7 @@
 #include "game/ui/lobby/NotificationManager.h"
 #include "game/ui/lobby/UIMainPanel.h"
 #include "game/ui/lobby/UITopPanel.h"
-#include "game/ui/store/UIGachaPanel.h"
+#include "game/ui/store/gacha/UIGachaPanel.h"
 #include "tests/support/Hand.h"
 #include "tests/support/OfflineAccount.h"
 

@@ -1,0 +1,99 @@
+#include "game/ui/store/gacha/UIGachaBtnUnit.h"
+
+#include "game/data/GameClientTable_Stores.h"
+#include "game/data/GameTable_Items.h"
+#include "game/data/GameTable_Stores.h"
+#include "game/data/ServerData.h"
+#include "game/data/StoreData.h"
+#include "game/data/Tables.h"
+#include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
+#include "game/ui/equipment/EquipTools.h"
+#include "game/ui/framework/Icons.h"
+#include "game/ui/framework/Texts.h"
+
+REGISTER_CLASS(UIGachaBtnUnit)
+
+// Texts
+constexpr int kOwned = 228, kNextFree = 1059, kDraws = 1087;
+
+bool UIGachaBtnUnit::Begin(int displayid) {
+  kDisabledSpr.Show(false);
+  _ticketStoredisplaytable = nullptr;
+  _ticketStoreTable = nullptr;
+  _storedisplaytable = Tables::Client().FindStoreDisplayGoods(displayid);
+  _storetable = _storedisplaytable ? Tables::Game().FindStore(_storedisplaytable->StoreID) : nullptr;
+  if (!_storetable) return false;
+  FLocalizeString::SetLabel(kNoLabel, std::to_string(_storetable->ProductValue));
+  FLocalizeString::SetLabel(kTextLabel, kDraws);
+  for (const auto& part : {kMileageObj, kSRObj, kFree, kSale, kFreeRemain, kTicketObj, kTicketInfoObj})
+    part.Show(false);
+  kBasicGoodsUnit.Show(false);
+  kBasic.Show(true);
+  return true;
+}
+
+void UIGachaBtnUnit::InitGachaBtnUnit(int displayid, bool baseshow) {
+  if (!Begin(displayid) || !baseshow) return;
+  if (_storetable->BonusGoodsType == +eGOODSTYPE::SUPPORTERPOINT) {
+    kMileageObj.Show(true);
+    kMileageSpr->sprite = "ico_Gacha_MileageGet_" + std::to_string(_storetable->BonusGoodsValue);
+    kSRObj.Show(true);
+  }
+  ShowCost();
+}
+
+void UIGachaBtnUnit::InitGachaBtnUnit(int displayid, int ticketid, bool baseshow) {
+  if (ticketid < 1) return InitGachaBtnUnit(displayid, baseshow);
+  if (!Begin(displayid)) return;
+  const auto* display = Tables::Client().FindStoreDisplayGoods(ticketid);
+  const auto* store = display ? Tables::Game().FindStore(display->StoreID) : nullptr;
+  if (!store || !baseshow) return;
+  const int owned = GameInfo::Instance().GetItemIDCount(store->PurchaseIndex);
+  if (owned < store->PurchaseValue) return InitGachaBtnUnit(displayid, true);
+
+  _ticketStoredisplaytable = display;
+  _ticketStoreTable = store;
+  const GameTable::Item::Param* ticket = Tables::Game().FindItem(store->PurchaseIndex);
+  kTicketIconTex->texture = kTicketNeedIconTex->texture = ticket ? LoadIcon("Item/" + ticket->Icon) : nullptr;
+  kTicketObj.Show(true);
+  FLocalizeString::SetLabel(kTicketCntLabel, kOwned, {owned});
+  kTicketInfoObj.Show(true);
+  FLocalizeString::SetLabel(kTicketNeedCntLabel, std::to_string(store->PurchaseValue));
+  kSRObj.Show(store->Value1 >= 0);
+}
+
+void UIGachaBtnUnit::ShowCost() {
+  constexpr int kByTime = 0;  // a sale's LimitType
+  const int rate = GameSupport::GetStoreDiscountRate(_storetable->ID);
+  if (rate == 0) return ShowPrice();
+  if (GameSupport::IsStoreSaleApply(_storetable->ID)) return rate == 100 ? kFree.Show(true) : ShowSale(rate);
+  const auto sale = FirstRecord(GameInfo::Instance().ServerData().StoreSaleList,
+                                [this](const StoreSaleData& one) { return one.TableID == _storetable->ID; });
+  if (rate == 100 || (sale && sale->LimitType == kByTime)) ShowTimeToNextFree();
+  ShowPrice();
+}
+
+void UIGachaBtnUnit::ShowPrice() {
+  kBasicGoodsUnit.Show(true);
+  kBasicGoodsUnit->InitGoodsUnit(static_cast<eGOODSTYPE>(_storetable->PurchaseIndex), _storetable->PurchaseValue, false,
+                                 false);
+}
+
+void UIGachaBtnUnit::ShowTimeToNextFree() {
+  const auto bought = GameInfo::Instance().GetStoreData(_storetable->ID);
+  if (!bought) return;
+  const DateTime next = GameSupport::GetLocalTimeByServerTime(bought->GetTime());
+  kFreeRemain.Show(true);
+  FLocalizeString::SetLabel(kFreeRemainTextLabel, kNextFree,
+                            {GameSupport::GetRemainTimeString(next, GameSupport::GetCurrentServerTime())});
+}
+
+void UIGachaBtnUnit::ShowSale(int rate) {
+  const int full = _storetable->PurchaseValue;
+  const int off = static_cast<int>(static_cast<float>(rate) / 100 * static_cast<float>(full));
+  kSale.Show(true);
+  kSaleGoodsUnit->InitGoodsUnit(static_cast<eGOODSTYPE>(_storetable->PurchaseIndex), full - off, false, false);
+  FLocalizeString::SetLabel(kSaleValueLabel, +eTEXTID::GOODSTEXT_W, {full});
+  FLocalizeString::SetLabel(kSaleRateLabel, +eTEXTID::PERCENT_TEXT, {rate});
+}
