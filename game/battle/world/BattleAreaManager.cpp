@@ -131,7 +131,11 @@ void BattleAreaManager::Active() {
   Base::Active();
   if (GameInfo::Instance().ContinueStage) ContinueStage();
   if (otherObject) otherObject->OnMissionStart();
-  if (Player* player = Heroine()) player->OnMissionStart();
+  Player* player = Heroine();
+  if (!player) return;
+  player->OnMissionStart();
+  const BattleArea* first = GameInfo::Instance().ContinueStage ? nullptr : GetBattleArea(0);
+  if (first) player->SetNextBattleAreaNavigator(first->object().World().position);
 }
 
 void BattleAreaManager::ContinueStage() {

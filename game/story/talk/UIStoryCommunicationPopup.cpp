@@ -268,7 +268,7 @@ void UIStoryCommunicationPopup::ReleaseHeroine() {
     m_MainPlayer->LockChangeFace = false;
     m_MainPlayer->EnableDefaultFace();
     m_MainPlayer->PlayAni(eAnimation::AttackIdle01);
-    camera->SetDefaultMode();
+    camera->SetInitialDefaultMode();
   } else if (m_MainUnit && !m_MainPlayer) {
     Remove(&m_MainUnit->object());
   }
