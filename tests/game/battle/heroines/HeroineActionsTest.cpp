@@ -38,6 +38,7 @@ class HeroineActionsTest : public testing::Test {
     run.Seconds(2);
     for (const Ref<Unit>& other : run.world()->EnemyMgr->listEnemy()) {
       other->StopBT();
+      other->skipAttack = true;
       other->actionSystem()->CancelCurrentAction();
     }
     her->SetInitialPosition(At(enemy) - Vec3{distance, 0, 0}, LookRotation(Vec3::Right()));
