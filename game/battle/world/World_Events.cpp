@@ -21,6 +21,7 @@
 #include "game/data/Tables.h"
 #include "game/state/GameInfo.h"
 #include "game/story/cutscene/Director.h"
+#include "game/ui/battle/BuffDebuffIcons.h"
 #include "game/ui/battle/UIGamePlayPanel.h"
 
 constexpr float kEndSlowdown = 0.1f;  // time scale of the moment behind the last blow
@@ -149,6 +150,7 @@ Routine World::WaitForGroundedAndPlayWinDirector() {
   Player->aniEvent()->StopEffects();
   if (Player->actionSystem()) Player->actionSystem()->CancelCurrentAction();
   Player->StopStepForward();
+  Player->uiBuffDebuffIcon()->End();
   Player->PlayAniImmediate(eAnimation::Idle01);
   ChangeToFinishBGM(true);
 
