@@ -26,6 +26,8 @@ class Json {
   Json operator[](std::string_view name) const;
   std::string_view NameAt(std::size_t index) const;
 
+  friend bool operator==(const Json&, const Json&) = default;  // the same place of the same text
+
  private:
   const void* value_ = nullptr;
 };
