@@ -33,8 +33,8 @@
 // which one was tapped. Without it the slots can't be tapped.
 //
 // That is all: ShowUI("WeaponInfoPopup", true) opens it, with a look made from this declaration. A template made by
-// hand, content/ui/WeaponInfoPopup.prefab, takes its place; those in content/builtin/Screens show how, and have the
-// pieces to build with. tests/support/ScreenStage.h opens screens in tests.
+// hand, content/ui/WeaponInfoPopup.screen, takes its place; those in content/builtin/Screens show how (MailBoxPopup),
+// and have the pieces to build with. tests/support/ScreenStage.h opens screens in tests.
 #include "engine/ui/AtlasSprite.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/PushButton.h"

@@ -1,0 +1,27 @@
+#include <gtest/gtest.h>
+
+#include "tests/support/PackingError.h"
+
+namespace {
+
+TEST(ScreenFileTest, WhatNobodyWouldSeeIsRefusedWithFileAndLine) {
+  const struct {
+    const char *widget, *reason;
+  } cases[] = {{R"({"buton": 1})", "\"buton\" is no widget"},
+               {R"({"text": 1, "stile": "big"})", "\"stile\" means nothing here"},
+               {R"({"text": 1, "style": "loud"})", "no such text style"},
+               {R"({"text": "", "field": "kText"})", "UIMessageEventPopup has no field kText"},
+               {R"({"button": 1, "tap": "OnClick_Nothing"})", "UIMessageEventPopup has no operation OnClick_Nothing"},
+               {R"({"sprite": "bar", "size": [800, 40]})", "88 larger than its room"},
+               {R"({"row": [{"button": 1}, {"button": 2}, {"button": 3}, {"button": 4}]})", "larger than its room"},
+               {R"({"use": "Nowhere"})", "there is no template Nowhere"}};
+  for (const auto& [widget, reason] : cases) {
+    const std::string text = "// A comment: [1, {\n{\"window\": [760, 380], \"title\": \"{\", \"rows\": [\n" +
+                             std::string(R"({"text": "", "field": "kTextLabel"},)") + "\n" + widget + "]}";
+    const std::string told = PackingErrorOf("builtin/Screens/MessageEventPopup.screen", text);
+    EXPECT_NE(told.find("MessageEventPopup.screen: line 4: "), std::string::npos) << told;
+    EXPECT_NE(told.find(reason), std::string::npos) << told;
+  }
+}
+
+}  // namespace

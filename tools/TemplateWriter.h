@@ -1,0 +1,65 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+
+#include "engine/base/Json.h"
+#include "engine/base/Maths.h"
+#include "tools/JsonCopy.h"
+
+struct TextStyle {
+  int size;
+  bool bold;
+  std::string colour;
+};
+
+// Writes the template of a screen, object by object.
+class TemplateWriter {
+ public:
+  using Part = std::function<void()>;
+  struct Head {
+    std::string name;
+    Vec2 at;
+    bool isOn = true;
+    std::string_view use = "";
+  };
+
+  // Its children come first, for the components may refer to what lies in them.
+  void Object(const Head& head, const Part& components, const Part& children = {}, const Part& members = {});
+  void Component(std::string_view name, const Part& fields = {});
+  void Record(const Part& members);
+  void Record(std::string_view name, const Part& members);
+  void List(std::string_view name, const Part& entries);
+  template <class T>
+  void Member(std::string_view name, const T& value) {
+    json_.Name(name);
+    if constexpr (std::is_same_v<T, Json>)
+      CopyValue(value, json_);
+    else if constexpr (std::is_same_v<T, Vec2>)
+      CopyNumbers({value.x, value.y});
+    else
+      json_.Value(value);
+  }
+  void Entry(std::string_view text) { json_.Value(text); }
+  void CopyAll(Json list);
+
+  // Usual components.
+  void Widget(Vec2 size, int depth, std::string_view colour = "");  // the fields that all widgets have
+  void Sprite(std::string_view sprite, Vec2 size, int depth, std::string_view colour = "");
+  void Label(Json text, Vec2 size, const TextStyle& style, int depth, std::string_view align = "Center",
+             const Part& fields = {});
+  void Localized(Json text);  // a number is the id of a text, an empty text is written by code
+  void TapArea(Vec2 size, std::string_view scrolls = "");
+  void Button(const std::string& target, std::string_view operation, int argument = 0);
+
+  const std::string& path() const { return path_; }  // of the object that is written
+  std::string PathOf(std::string_view child) const { return path_ + (path_.empty() ? "" : "/") + std::string(child); }
+  const std::string& text() const { return json_.text(); }
+
+ private:
+  void CopyNumbers(std::initializer_list<float> numbers);
+
+  JsonWriter json_;
+  std::string path_;
+};
