@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int kWidth = 1024, kHeight = 768, kGap = 8, kEdge = kGap / 2;
+constexpr int kWidth = 2048, kHeight = 384, kGap = 8, kEdge = kGap / 2;
 constexpr Colour kAccent{0.25f, 0.78f, 0.96f, 1};
 
 struct Canvas {
