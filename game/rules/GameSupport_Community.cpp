@@ -24,7 +24,7 @@
 #include "game/ui/lobby/LobbyScreens.h"
 
 // Texts
-constexpr int kEnjoyTheGame = 1512, kRateIt = 1513, kLastSeen = 1524, kNoSuchPlayer = 3189;
+constexpr int kEnjoyTheGame = 1512, kRateIt = 1513, kLastSeen = 1524, kTooSoon = 3189;
 
 static bool IsService(Config::eServiceType type) {
   return AppMgr::Configuration().m_ServiceType == type;
@@ -89,7 +89,7 @@ void GameSupport::ShowFriendPopupWithSerachFriendList(const std::string& serachU
     info.Send_ReqFriendSuggestList(serachUUID, OnAckFriendSuggestList);
     return;
   }
-  if (serachFailMsg) Toast(kNoSuchPlayer);
+  if (serachFailMsg) Toast(kTooSoon);
   if (!ShownScreen("FriendPopup")) OpenScreen("FriendPopup");
 }
 

@@ -440,23 +440,23 @@ TEST_F(LocalServer, WeeklyRewardsAreForMissionsThatAreDone) {
 }
 
 TEST_F(LocalServer, AnAchievementIsRewardedStepByStep) {
-  std::shared_ptr<AchieveData> logins = account.GetAchieveData(4);
-  logins->Value = 3;
+  std::shared_ptr<AchieveData> rank = account.GetAchieveData(2);
+  account.UserData().Level = 5;
   std::int64_t cash = run.Goods(eGOODSTYPE::CASH);
-  EXPECT_EQ(Ask(&Svr::Proc_ReqRewardTakeAchieve, std::vector<int>{4, 1}), 0);
+  EXPECT_EQ(Ask(&Svr::Proc_ReqRewardTakeAchieve, std::vector<int>{2, 1}), 0);
   EXPECT_EQ(run.Goods(eGOODSTYPE::CASH), cash + 10);
-  EXPECT_EQ(logins->GroupOrder, 2);
+  EXPECT_EQ(rank->GroupOrder, 2);
   EXPECT_EQ(account.GetAchieveData(Tables::Config().AchieveContributionGroupID)->Value, 10);
-  EXPECT_EQ(Ask(&Svr::Proc_ReqRewardTakeAchieve, std::vector<int>{4}), 2);
+  EXPECT_EQ(Ask(&Svr::Proc_ReqRewardTakeAchieve, std::vector<int>{2}), 2);
 }
 
 TEST_F(LocalServer, AchievementsAreRewardedTogether) {
-  account.GetAchieveData(3)->Value = 5;
-  account.GetAchieveData(4)->Value = 3;
-  const std::int64_t gold = run.Goods(eGOODSTYPE::GOLD), cash = run.Goods(eGOODSTYPE::CASH);
-  EXPECT_EQ(Ask(&Svr::Proc_ReqRewardTakeAchieve, std::vector<int>{1, 3, 4}), 0);  // the first isn't done
-  EXPECT_EQ(run.Goods(eGOODSTYPE::GOLD), gold + 1000);
-  EXPECT_EQ(run.Goods(eGOODSTYPE::CASH), cash + 10);
+  account.UserData().Level = 5;
+  account.GetAchieveData(11)->Value = 10;  // a heroine's level
+  if (auto heroine = account.GetCharDataByTableID(1)) heroine->Level = 10;
+  const std::int64_t cash = run.Goods(eGOODSTYPE::CASH);
+  EXPECT_EQ(Ask(&Svr::Proc_ReqRewardTakeAchieve, std::vector<int>{1, 2, 11}), 0);  // the first isn't done
+  EXPECT_EQ(run.Goods(eGOODSTYPE::CASH), cash + 20);
   EXPECT_EQ(account.GetAchieveData(1)->GroupOrder, 1);
 }
 
