@@ -58,7 +58,8 @@ void Unit::SetShadowPosByLight() {
 void Unit::SetShadowPosByLightInPrivateRoom() {
   if (!mShadowTexRenderer) return;
   SceneObject& shadow = mShadowTexRenderer->object();
-  const Vec3 light = FigureRoomScene::Instance().LightRotate;
+  const FigureRoomScene* room = FigureRoomScene::Current();
+  const Vec3 light = room ? room->LightRotate : Vec3();
   if (light != Vec3()) return TurnTo(light, kRoomShadowDistance, shadow, mDrawTargetObject.get());
   if (!shadow.parent()) return;
   const Place above = shadow.parent()->World();

@@ -1,7 +1,6 @@
 #include "game/room/figure/FigureUnit.h"
 
 #include "engine/animation/StatePlayer.h"
-#include "engine/base/Log.h"
 #include "engine/physics/Body.h"
 #include "game/app/Layers.h"
 #include "game/app/ResourceMgr.h"
@@ -42,8 +41,4 @@ void FigureUnit::SetFaceAnimatorController() {
   auto* states = ResourceMgr::Instance().LoadFromAssetBundle<StateSet>(
       "unit", "Unit/Character/" + name + "_L/" + name + "_H.controller");
   if (mAniFace && states) mAniFace->states = states;
-}
-
-void FigureUnit::MakeBonesEditable() {
-  NOT_BUILT;
 }

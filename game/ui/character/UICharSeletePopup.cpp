@@ -5,12 +5,13 @@
 #include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/GameTable_Rooms.h"
+#include "game/room/facility/UIFacilityPanel.h"
 #include "game/rules/GameSupport.h"
 #include "game/rules/RuleEnums.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/character/UICharListSlot.h"
 #include "game/ui/framework/Texts.h"
-#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 using Param = UIValue::EParamType;
 
@@ -160,7 +161,7 @@ void UICharSeletePopup::OnClick_SeleteBtn() {
       if (_manager->IsActiveUI("UserInfoPopup")) NOT_BUILT;
       return;
     case eCharSelectFlag::FACILITY:
-      if (_manager->IsActiveUI("FacilityPanel")) NOT_BUILT;
+      if (auto* facility = ShownScreen<UIFacilityPanel>("FacilityPanel")) facility->SendFacilityUse(character->CUID);
       return;
     default:
       OnClick_ArenaCharSelectBtn();

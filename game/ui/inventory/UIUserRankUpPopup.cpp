@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/Log.h"
 #include "game/data/FacilityData.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Items.h"
@@ -12,6 +11,7 @@
 #include "game/data/SharedEnums.h"
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"
+#include "game/room/facility/UIFacilityResultPopup.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/battle/UIBattleResultPopup.h"
@@ -118,8 +118,8 @@ void UIUserRankUpPopup::OnUIOpen() {
 void UIUserRankUpPopup::OnDisabled() {
   Base::OnDisabled();
   if (ResultType == LobbyUIManager::ePANELTYPE::FACILITY) {
-    NOT_BUILT;  // the result of a facility waits for it
-    return;
+    if (auto* result = ShownScreen<UIFacilityResultPopup>("FacilityResultPopup")) result->bContinue = true;
+  } else if (auto* result = ShownScreen<UIBattleResultPopup>("BattleResultPopup")) {
+    result->bContinue = true;
   }
-  if (auto* result = ShownScreen<UIBattleResultPopup>("BattleResultPopup")) result->bContinue = true;
 }

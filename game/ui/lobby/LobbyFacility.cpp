@@ -16,3 +16,19 @@ void LobbyFacility::DisableFacilityEffect(int) {
 void LobbyFacility::CompleteFacility() {
   NOT_BUILT;
 }
+void LobbyFacility::DisableFacilityEffect() {
+  NOT_BUILT;
+}
+void LobbyFacility::SetFacilityUpGrade(const Facility&) {
+  NOT_BUILT;
+}
+void LobbyFacility::FacilityActivation(const Facility&, const PktInfoFacilityUpgrade*) {
+  NOT_BUILT;
+}
+void LobbyFacility::SetRenderTexture(TextureView&, bool) {
+  NOT_BUILT;
+}
+OffscreenTarget* LobbyFacility::GetRenderTexture() const {
+  NOT_BUILT;
+  return nullptr;
+}
