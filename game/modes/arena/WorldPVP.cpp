@@ -1,8 +1,14 @@
 #include "game/modes/arena/WorldPVP.h"
 
 #include "engine/base/Log.h"
+#include "engine/render/SceneCamera.h"
+#include "game/battle/enemy/BaseEnemyMgr.h"
+#include "game/battle/player/Player.h"
 
 REGISTER_CLASS(WorldPVP)
+
+WorldPVP::WorldPVP() : PlayerChars(kFighters), OpponentChars(kFighters) {}
+WorldPVP::~WorldPVP() = default;
 
 void WorldPVP::Init(int, eSTAGETYPE) {
   NOT_BUILT;
@@ -16,6 +22,9 @@ void WorldPVP::ToLobby() {
 void WorldPVP::Surrender() {
   NOT_BUILT;
 }
+void WorldPVP::OnFrame() {
+  NOT_BUILT;
+}
 ::Player* WorldPVP::GetCurrentPlayerTeamCharOrNull() const {
   NOT_BUILT;
   return {};
@@ -27,4 +36,8 @@ void WorldPVP::Surrender() {
 int WorldPVP::GetPlayerIndexByTableId(int) const {
   NOT_BUILT;
   return -1;
+}
+bool WorldPVP::StartCheer(sUITeamInfo&, const Part<TextLabel>&) {
+  NOT_BUILT;
+  return {};
 }
