@@ -11,12 +11,10 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/character/UICharListSlot.h"
 #include "game/ui/framework/Texts.h"
+#include "game/ui/inventory/UIUserCharListSlot.h"
 #include "game/ui/lobby/LobbyScreens.h"
 
 using Param = UIValue::EParamType;
-
-// What a heroine is chosen for; whoever opens the popup sets it as CharSeletePopupType.
-ENUM(eCharSelectFlag, std::int32_t, FACILITY, STAGE, USER_INFO, ARENA, ARENATOWER, ARENATOWER_STAGE)
 
 // The player's heroines, of whom she chooses one.
 class UICharSeletePopup : public FComponent, public CharListOwner {

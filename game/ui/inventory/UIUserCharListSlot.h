@@ -8,6 +8,12 @@ struct CharData;
 struct TeamCharData;
 struct TimeAttackClearData;
 
+// What a heroine is chosen for; whoever opens the choice sets it as CharSeletePopupType.
+ENUM(eCharSelectFlag, std::int32_t, FACILITY, STAGE, USER_INFO, ARENA, ARENATOWER, ARENATOWER_STAGE)
+
+// Whose heroine the detail popup shows, set as RankUserType.
+ENUM(eRankUserType, std::int32_t, NONE, TIMEATTACK, ARENA, ARENA_ENEMY, ARENATOWER_FRIEND)
+
 // A character in teams, rankings and records, of the player or of others.
 class UIUserCharListSlot : public FSlot {
   CLASS(UIUserCharListSlot, FSlot)
@@ -16,6 +22,12 @@ class UIUserCharListSlot : public FSlot {
   Part<TextureView> kIconTex;
   Part<AtlasSprite> kGradeSpr;
   Part<TextLabel> kLevelLabel;
+  Part<AtlasSprite> kNumberSpr;  // its place in the team
+  Part<TextLabel> kNumberLabel;
+  Part<AtlasSprite> kSynastrySpr;  // strong or weak against the opponent in the same place
+  Part<TextLabel> kEmptyLabel;
+
+  eCharSelectFlag CharSelectFlag = eCharSelectFlag::ARENA;  // what a tap on an empty place chooses for
 
   void UpdateSlot(const std::shared_ptr<CharData>& chardata);  // none: an empty place
   void UpdateSlot(const TimeAttackClearData& record);          // the account's character that set it
@@ -30,5 +42,6 @@ class UIUserCharListSlot : public FSlot {
   void ShowValues(bool shown);
   std::shared_ptr<CharData> _chardata;
 };
-DESCRIBE(UIUserCharListSlot, kBG, kMyBG, kIconTex, kGradeSpr, kLevelLabel)
+DESCRIBE(UIUserCharListSlot, kBG, kMyBG, kIconTex, kGradeSpr, kLevelLabel, kNumberSpr, kNumberLabel, kSynastrySpr,
+         kEmptyLabel)
 OPERATIONS(UIUserCharListSlot, OnClick_Slot, OnBtnShowFriendCharDetail)
