@@ -166,15 +166,21 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
   void Proc_ReqEventRewardTake(int eventid, int cnt, int eventresetstep, int idx, OnReceiveCallBack callback);
   void Proc_ReqSetTutorialVal(int state, int step, OnReceiveCallBack callback);
   void Proc_ReqSetTutorialFlag(std::int64_t flags, OnReceiveCallBack callback);
-  void Proc_ReqArenaSeasonPlay(OnReceiveCallBack callback);
-  void Proc_ReqArenaRankingList(OnReceiveCallBack callback);
-  void Proc_ReqSetArenaTeam(const UidList& teamCharList, OnReceiveCallBack callback);
   void Proc_ReqApplyPosBadge(std::int64_t badgeUID, int slotNum, OnReceiveCallBack callback);
   void Proc_ReqApplyOutPosBadge(std::int64_t badgeUID, OnReceiveCallBack callback);
   void Proc_ReqUpgradeBadge(std::int64_t badgeUID, OnReceiveCallBack callback);
   void Proc_ReqResetUpgradeBadge(std::int64_t badgeUID, OnReceiveCallBack callback);
   void Proc_ReqSetLockBadge(const UidList& badgeuidlist, const std::vector<bool>& locklist, OnReceiveCallBack callback);
   void Proc_ReqSellBadge(const UidList& uidlist, OnReceiveCallBack callback);
+
+  // The arena, against opponents that the tables make: NetLocalSvr_Arena.cpp
+  void Proc_ReqArenaSeasonPlay(OnReceiveCallBack callback);
+  void Proc_ReqSetArenaTeam(const UidList& teamCharList, OnReceiveCallBack callback);
+  void Proc_ReqArenaEnemySearch(OnReceiveCallBack callback);
+  void Proc_ReqArenaGameStart(const UidList& buffItemUIDList, bool buffBattleCoin, OnReceiveCallBack callback);
+  void Proc_ReqArenaGameEnd(int result, std::uint32_t playTime, bool isFriendPVP, OnReceiveCallBack callback);
+  void Proc_ReqArenaRankingList(OnReceiveCallBack callback);
+  void Proc_ReqArenaRankerDetail(std::int64_t rankUID, OnReceiveCallBack callback);
 
  private:
   static GameInfo& Account();

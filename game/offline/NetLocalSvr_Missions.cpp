@@ -172,15 +172,6 @@ void NetLocalSvr::Proc_ReqTimeAtkRankingList(OnReceiveCallBack callback) {
 void NetLocalSvr::Proc_ReqTimeAtkRankerDetail(OnReceiveCallBack callback) {
   Proc_ReqTimeAtkRankingList(std::move(callback));
 }
-void NetLocalSvr::Proc_ReqArenaSeasonPlay(OnReceiveCallBack callback) {
-  Answer(callback, 0);
-}
-void NetLocalSvr::Proc_ReqArenaRankingList(OnReceiveCallBack callback) {
-  Answer(callback, 0);
-}
-void NetLocalSvr::Proc_ReqSetArenaTeam(const UidList&, OnReceiveCallBack callback) {
-  Answer(callback, 0);
-}
 void NetLocalSvr::Proc_ReqApplyPosBadge(std::int64_t, int, OnReceiveCallBack callback) {
   Answer(callback, 0);
 }

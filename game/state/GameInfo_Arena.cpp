@@ -49,10 +49,12 @@ bool GameInfo::RecvAckSetArenaTeam(const PktInfoUserArenaTeam& pkt) {
   return true;
 }
 
-// ---- A battle: there are none against others without a server
+// ---- A battle
 
 void GameInfo::Send_ReqArenaGameStart(const UidList& buffItemUIDList, bool buffBattleCoin, OnReceiveCallBack callback) {
-  if (IsProtocolData() || !netFlag()) return;
+  if (IsProtocolData()) return;
+  if (!netFlag())
+    return NetLocalSvr::Instance().Proc_ReqArenaGameStart(buffItemUIDList, buffBattleCoin, std::move(callback));
   auto pkt = std::make_shared<PktInfoArenaGameStartReq>();
   pkt->useItemUIDs_.assign(buffItemUIDList.begin(), buffItemUIDList.end());
   pkt->useBattleCoinBuff_ = buffBattleCoin;
@@ -70,8 +72,10 @@ bool GameInfo::RecvAckArenaGameStart(const PktInfoArenaGameStartAck& pkt) {
 
 void GameInfo::Send_ReqArenaGameEnd(std::uint8_t result, std::uint32_t playTime, bool isFriendPVP,
                                     OnReceiveCallBack callback) {
-  if (IsProtocolData() || !netFlag()) return;
+  if (IsProtocolData()) return;
   bArenaLose = result == +PktInfoArenaGameEndReq::eRESULT::LOSE && !isFriendPVP;
+  if (!netFlag())
+    return NetLocalSvr::Instance().Proc_ReqArenaGameEnd(result, playTime, isFriendPVP, std::move(callback));
   auto pkt = std::make_shared<PktInfoArenaGameEndReq>();
   if (PktArenaGameStart) pkt->certifyKey_ = PktArenaGameStart->certifyKey_;
   pkt->playTime_Ms_ = playTime;
@@ -94,7 +98,8 @@ bool GameInfo::RecvAckArenaGameEnd(const PktInfoArenaGameEndAck& pkt) {
 // ---- The opponent
 
 void GameInfo::Send_ReqArenaEnemySearch(OnReceiveCallBack callback) {
-  if (IsProtocolData() || !netFlag()) return;
+  if (IsProtocolData()) return;
+  if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqArenaEnemySearch(std::move(callback));
   SendRequest(GlobalC2S::Common::ReqArenaEnemySearch, nullptr, callback);
 }
 
@@ -184,7 +189,8 @@ bool GameInfo::RecvAckArenaRankingList(const PktInfoArenaRankList& pkt) {
 }
 
 void GameInfo::Send_ReqArenaRankerDetail(std::int64_t rankUID, OnReceiveCallBack callback) {
-  if (IsProtocolData() || !netFlag()) return;
+  if (IsProtocolData()) return;
+  if (!netFlag()) return NetLocalSvr::Instance().Proc_ReqArenaRankerDetail(rankUID, std::move(callback));
   SendRequest(GlobalC2S::Common::ReqArenaRankerDetail, rankUID, callback);
 }
 

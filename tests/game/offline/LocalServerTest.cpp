@@ -369,28 +369,28 @@ TEST_F(LocalServer, OnlyABetterTimeReplacesARecord) {
 
 TEST_F(LocalServer, AFacilityMakesWhatIsPaidFor) {
   SetClock(DateTime::Of(2026, 5, 1, 12), {});
-  account.GetFacilityData(3)->Level = 1;
+  account.GetFacilityData(6)->Level = 1;
   std::shared_ptr<ItemData> material = Item(1001, 100);
   int owned = material->Count;
   std::int64_t gold = Gold();
-  EXPECT_EQ(Ask(&Svr::Proc_FacilityItemEquip, 3, std::int64_t{1}, 10), 0);
-  EXPECT_EQ(Ask(&Svr::Proc_ReqFacilityOperation, 3, std::int64_t{-1}, 0), 1);
-  EXPECT_EQ(Ask(&Svr::Proc_ReqFacilityOperation, 3, std::int64_t{-1}, 3), 0);
+  EXPECT_EQ(Ask(&Svr::Proc_FacilityItemEquip, 6, std::int64_t{1}, 10), 0);
+  EXPECT_EQ(Ask(&Svr::Proc_ReqFacilityOperation, 6, std::int64_t{-1}, 0), 1);
+  EXPECT_EQ(Ask(&Svr::Proc_ReqFacilityOperation, 6, std::int64_t{-1}, 3), 0);
   EXPECT_EQ(material->Count, owned - 6);
   EXPECT_EQ(Gold(), gold - 600);
-  EXPECT_EQ(Ask(&Svr::Proc_ReqFacilityCancel, 3), 0);
+  EXPECT_EQ(Ask(&Svr::Proc_ReqFacilityCancel, 6), 0);
   EXPECT_EQ(material->Count, owned);
   EXPECT_EQ(Gold(), gold);
 
-  Ask(&Svr::Proc_FacilityItemEquip, 3, std::int64_t{1}, 3);
-  Ask(&Svr::Proc_ReqFacilityOperation, 3, std::int64_t{-1}, 3);
-  EXPECT_EQ(Ask(&Svr::Proc_ReqFacilityComplete, 3, std::int64_t{0}), 1);
-  EXPECT_EQ(Ask(&Svr::Proc_ReqFacilityComplete, 3, std::int64_t{1056}), 1);
+  Ask(&Svr::Proc_FacilityItemEquip, 6, std::int64_t{1}, 3);
+  Ask(&Svr::Proc_ReqFacilityOperation, 6, std::int64_t{-1}, 3);
+  EXPECT_EQ(Ask(&Svr::Proc_ReqFacilityComplete, 6, std::int64_t{0}), 1);
+  EXPECT_EQ(Ask(&Svr::Proc_ReqFacilityComplete, 6, std::int64_t{1056}), 1);
   Item(1056, 3);
-  EXPECT_EQ(Ask(&Svr::Proc_ReqFacilityComplete, 3, std::int64_t{1056}), 0);  // 30 minutes take one of them
+  EXPECT_EQ(Ask(&Svr::Proc_ReqFacilityComplete, 6, std::int64_t{1056}), 0);  // 30 minutes take one of them
   EXPECT_EQ(account.GetItemIDCount(1056), 2);
   EXPECT_EQ(account.GetItemIDCount(1002), 3);
-  EXPECT_EQ(Ask(&Svr::Proc_ReqFacilityComplete, 3, std::int64_t{0}), 1);
+  EXPECT_EQ(Ask(&Svr::Proc_ReqFacilityComplete, 6, std::int64_t{0}), 1);
 }
 
 TEST_F(LocalServer, WhoTrainsIsBusy) {

@@ -139,16 +139,16 @@ TEST_F(PlayThrough, AnAccountGrowsAndIsThereAgainAfterARestart) {
     EXPECT_EQ(heroine->EquipWeaponUID, drawn->WeaponUID);
 
     // A facility trains her while an hour passes.
-    account.Send_ReqFacilityUpgrade(2, run.Answer());
+    account.Send_ReqFacilityUpgrade(1, run.Answer());
     ASSERT_EQ(run.result, 0);
-    account.Send_ReqFacilityOperation(2, heroine->CUID, 1, run.Answer());
+    account.Send_ReqFacilityOperation(1, heroine->CUID, 1, run.Answer());
     ASSERT_EQ(run.result, 0);
     Wait(59);
-    account.Send_ReqFacilityComplete(2, 0, run.Answer());
+    account.Send_ReqFacilityComplete(1, 0, run.Answer());
     EXPECT_EQ(run.result, 1);
     Wait(1);
     int exp = heroine->Exp;
-    account.Send_ReqFacilityComplete(2, 0, run.Answer());
+    account.Send_ReqFacilityComplete(1, 0, run.Answer());
     EXPECT_EQ(run.result, 0);
     EXPECT_EQ(heroine->Exp, exp + 300);
 

@@ -124,7 +124,6 @@ TEST_F(RequestsTest, WithoutAServerTheLocalOneAnswersOrNobody) {
   int answers = 0;
   const OnReceiveCallBack count = [&](int, const PktMsgType*) { ++answers; };
   account.Send_ReqLvUpUserSkill(6, count);
-  account.Send_ReqArenaEnemySearch(count);
   account.Send_ReqChangeCardType(40, 3, eGOODSTYPE::CASH, count);
   EXPECT_EQ(answers, 0);
   account.Send_ReqGradeUpChar(999, count);  // refused
