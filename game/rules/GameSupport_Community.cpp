@@ -24,7 +24,7 @@
 #include "game/ui/lobby/LobbyScreens.h"
 
 // Texts
-constexpr int kEnjoyTheGame = 1512, kRateIt = 1513, kLastSeen = 1524, kTooSoon = 3189;
+constexpr int kEnjoyTheGame = 1512, kRateIt = 1513, kLastSeen = 1524, kTooSoon = 3189, kNotNow = 100012;
 
 static bool IsService(Config::eServiceType type) {
   return AppMgr::Configuration().m_ServiceType == type;
@@ -83,6 +83,7 @@ std::string GameSupport::GetFriendLastConnectTimeString(DateTime lastConnectTime
 
 void GameSupport::ShowFriendPopupWithSerachFriendList(const std::string& serachUUID, bool serachFailMsg) {
   GameInfo& info = GameInfo::Instance();
+  if (!info.netFlag()) return Toast(kNotNow);
   const DateTime last = info.CommunityData().FriendSerachTime;
   const TimeSpan pause = TimeSpan::Seconds(Tables::Config().FriendRecommendTimeSec);
   if (last == DateTime{} || GetCurrentServerTime() - last >= pause) {

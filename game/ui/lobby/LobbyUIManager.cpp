@@ -126,6 +126,11 @@ void LobbyUIManager::SetPanelType(ePANELTYPE type, bool bImmediately) {
 }
 
 bool LobbyUIManager::HasPanel(ePANELTYPE type) {
+  constexpr int kNotNow = 100012;
+  if (type == ePANELTYPE::CARD_DISPATCH && !GameInfo::Instance().netFlag()) {  // it works with a server only
+    Toast(kNotNow);
+    return false;
+  }
   const PanelOfType* panel = RowOf(type);
   if (!panel || GetUI(panel->screen)) return true;
   MessageToastPopup::ShowNotThere();

@@ -110,7 +110,9 @@ void UIMainPanel::ShowWelcomeButtons() {
     kUserComebackBtn->object().parent()->SwitchOn(true);
   WidgetExtensions::SetActive(kUserWelcomeBtn, welcome);
   WidgetExtensions::SetActive(kUserComebackBtn, false);
-  WidgetExtensions::SetActive(kInfluenceBtn, !japan && GameSupport::GetCurrentInfluenceMissionSet(true));
+  // Passes and contests of factions need a server.
+  const bool online = GameInfo::Instance().netFlag();
+  WidgetExtensions::SetActive(kInfluenceBtn, online && !japan && GameSupport::GetCurrentInfluenceMissionSet(true));
 }
 
 void UIMainPanel::OnNetReflashLoginBonus(int result, const PktMsgType*) {
@@ -154,14 +156,15 @@ void UIMainPanel::OnNetAckUpdateGllaMission(int, const PktMsgType*) {
 
 void UIMainPanel::Renewal(bool bChildren) {
   Base::Renewal(bChildren);
-  const ServerData& server = GameInfo::Instance().ServerData();
+  GameInfo& info = GameInfo::Instance();
+  const ServerData& server = info.ServerData();
   const bool campaign =
       FirstRecord(server.GuerrillaCampList,
                   [](const GuerrillaCampData& each) { return GameSupport::IsGuerrillaCampaign(each); }) ||
       FirstRecord(server.GuerrillaMissionList,
                   [](const GuerrillaMissionData& each) { return GameSupport::IsGuerrillaMission(each, false); });
   WidgetExtensions::SetActive(kCampaignBtn, campaign);
-  WidgetExtensions::SetActive(kPassBtn, GameSupport::GetActivePassMission() != 0);
+  WidgetExtensions::SetActive(kPassBtn, info.netFlag() && GameSupport::GetActivePassMission() != 0);
   SpecialBuyBtnCheck();
   SetMonthlyPack();
   RefreshNotices();

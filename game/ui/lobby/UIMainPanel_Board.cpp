@@ -191,7 +191,7 @@ void UIMainPanel::OnNetUserLobbyThemeList(int result, const PktMsgType*) {
 void UIMainPanel::SetStateBackgroundChangBtn() {
   kBackgruondChangeOn->SwitchOn(_IsBackgroundEnable);
   WidgetExtensions::SetActive(_BackgroundList, _IsBackgroundEnable);
-  kBackgruondChangeOff->SwitchOn(!_IsBackgroundEnable);
+  kBackgruondChangeOff->SwitchOn(!_IsBackgroundEnable && GameInfo::Instance().netFlag());  // only a server has others
 }
 
 void UIMainPanel::OnClick_UiHideBtn() {

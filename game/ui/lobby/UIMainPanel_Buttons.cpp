@@ -80,6 +80,8 @@ void UIMainPanel::OnClick_MonthlyPackBtn() {
 }
 
 void UIMainPanel::OnClick_CardDispatch() {
+  LobbyUIManager* lobby = LobbyUIManager::Instance();
+  if (!lobby || !lobby->HasPanel(ePANELTYPE::CARD_DISPATCH)) return;
   const GameTable::CardDispatchSlot::Param* first = Tables::Game().FindCardDispatchSlot(
       [](const GameTable::CardDispatchSlot::Param& slot) { return slot.Index == 1; });
   const bool open = AppMgr::Instance().Review || (first && GameInfo::Instance().UserData().Level >= first->NeedRank);
@@ -90,30 +92,34 @@ void UIMainPanel::OnClick_CardDispatch() {
 
 // ---- Rooms
 
+// Those with one place to work have a screen of their own.
+static ePANELTYPE PanelOfFacility(int id) {
+  const auto& facilities = GameInfo::Instance().FacilityList();
+  const auto places = std::count_if(facilities.begin(), facilities.end(), [id](const auto& facility) {
+    return facility->TableData && facility->TableData->ParentsID == id;
+  });
+  return places == 1 ? ePANELTYPE::FACILITY : ePANELTYPE::FACILITYITEM;
+}
+
 void UIMainPanel::OnClick_FacilityBtn(int index) {
   const auto& facilities = GameInfo::Instance().FacilityList();
-  if (index < 0 || index >= static_cast<int>(facilities.size())) return;
-  UIValue::Instance().SetValue(Key::FacilityID, facilities[index]->TableID);
+  LobbyUIManager* screens = LobbyUIManager::Instance();
+  if (index < 0 || index >= static_cast<int>(facilities.size()) || !screens) return;
+  const int id = facilities[index]->TableID;
+  if (!screens->HasPanel(PanelOfFacility(id))) return;
+  UIValue::Instance().SetValue(Key::FacilityID, id);
   HideFacilityMenu();
   LobbyDoorPopup::Show(Bound(this, &UIMainPanel::MoveToFacilitys), true);
 }
 
 void UIMainPanel::MoveToFacilitys() {
-  Lobby& lobby = Lobby::Instance();
   if (!UIValue::Instance().ContainsKey(Key::FacilityID)) {
-    lobby.MoveToLobby();
+    Lobby::Instance().MoveToLobby();
     return OpenPanel(ePANELTYPE::MAIN);
   }
   const int id = UIValue::Instance().GetValueOr<int>(Key::FacilityID, 0);
-  const auto& facilities = GameInfo::Instance().FacilityList();
-  const auto members = std::count_if(facilities.begin(), facilities.end(), [id](const auto& facility) {
-    return facility->TableData && facility->TableData->ParentsID == id;
-  });
-  const ePANELTYPE panel = members == 1 ? ePANELTYPE::FACILITY : ePANELTYPE::FACILITYITEM;
-  LobbyUIManager* screens = LobbyUIManager::Instance();
-  if (!screens || !screens->HasPanel(panel)) return;
-  lobby.MoveToFacility(id);
-  screens->SetPanelType(panel);
+  Lobby::Instance().MoveToFacility(id);
+  OpenPanel(PanelOfFacility(id));
 }
 
 void UIMainPanel::OnClick_FacilityMoveRoomBtn() {

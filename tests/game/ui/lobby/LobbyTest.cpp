@@ -29,8 +29,10 @@
 #include "game/ui/character/UISkillListSlot.h"
 #include "game/ui/character/UISkillSeleteListSlot.h"
 #include "game/ui/framework/Screen.h"
+#include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIGoodsUnit.h"
 #include "game/ui/framework/UIItemListSlot.h"
+#include "game/ui/framework/UIMessageToastPopup.h"
 #include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyCamera.h"
 #include "game/ui/lobby/LobbyPlayer.h"
@@ -128,6 +130,24 @@ TEST_F(LobbyTest, TapsOpenScreensAndTheBackKeyLeadsOut) {
   EXPECT_FALSE(Screens().IsActiveUI("MessagePopup"));
   Back();
   EXPECT_TRUE(Screens().IsActiveUI("MessagePopup"));  // whether to quit
+}
+
+TEST_F(LobbyTest, WhatOnlyAServerOffersIsHiddenOrSaysSo) {
+  auto* panel = Screens().GetActiveUI<UIMainPanel>("MainPanel");
+  for (const PushButton* button : {panel->kPassBtn.get(), panel->kInfluenceBtn.get()}) EXPECT_FALSE(button->Live());
+  EXPECT_FALSE(panel->kBackgruondChangeOff->Live());
+  const auto says = [](int text) {
+    auto* toast = Screens().GetActiveUI<UIMessageToastPopup>("MessageToastPopup");
+    return toast && toast->kTextLabel->text == Text(text);
+  };
+  constexpr int kNotNow = 100012;
+  Tap("MainPanel", "OnClick_Friend");
+  EXPECT_TRUE(says(kNotNow));
+  Seconds(5);
+  Tap("MainPanel", "OnClick_MenuBtn");
+  Tap("MainPanel", "OnClick_CardDispatch");
+  EXPECT_TRUE(says(kNotNow));
+  EXPECT_EQ(Screens().PanelType(), ePANELTYPE::MAIN);
 }
 
 TEST_F(LobbyTest, APlayerSummonsOnceAndTenTimesForWhatIsShownAndNotWithoutIt) {
