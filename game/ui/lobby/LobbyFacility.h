@@ -38,6 +38,33 @@ class LobbyFacility : public Component {
   void FacilityActivation(const Facility& facilitydata, const PktInfoFacilityUpgrade* pktinfo);  // it was just built
 
   void SetRenderTexture(TextureView& widget, bool flag);  // shows the room in a screen
-  OffscreenTarget* GetRenderTexture() const;
+  OffscreenTarget* GetRenderTexture() const { return m_RenderTexture.get(); }
+
+  void OnEnabled() override;
+
+ private:
+  struct Kind;  // what sounds and shows by the EffectType of its facilities
+  static const Kind* KindOf(const FacilityData& facility);
+
+  void Create_FacilityChar();
+  Routine FacilityAni_Skill();
+  void AcvieSndPlayInvoke();
+  void SetFacilityData(const Facility& facilitydata);
+  SceneObject* CreateEffect(const std::string& name, std::size_t slot);
+  void MakeLevelUpEffects(const Kind& kind);
+  bool StartOpening(const Kind& kind, int level);
+  Routine UpgreadEffectFlag(Facility facilitydata, float seconds);
+  static void ShowPanels();
+  Routine SetActivationEffect(std::size_t slot, Ref<SceneObject> effect, float seconds);
+
+  std::vector<Facility> _facilitydata;  // the group's members
+  Ref<SceneCamera> m_FacilityCamera;
+  std::uint32_t m_OriginLayerMask = 0;
+  std::shared_ptr<OffscreenTarget> m_RenderTexture;
+  std::vector<Ref<SceneObject>> m_UpgreadEffects;
+  Ref<LobbyPlayer> m_Unit;  // who works
+  std::int64_t m_UnitID = 0;
+  Ref<SoundSource> m_activeAudioSource;
+  Ref<SoundClip> m_activeAudioClip;
 };
 DESCRIBE(LobbyFacility, kTableID, kPlayPos, kFacilityCamera, kFacilityObj, kEffects)

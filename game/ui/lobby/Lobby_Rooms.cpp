@@ -24,6 +24,7 @@ void Lobby::MoveToLobby() {
   EnableCollider(LobbyPlayer, true);
   if (lobbyCamera) lobbyCamera->SetCameraType(LobbyCamera::eType::FixedTarget, kMainLobbyCamera.get(), true);
   HideFacilities();
+  SetLobbyBG(true);
   if (m_curRoomSceneName.empty()) return;
   Scenes::Close(m_curRoomSceneName);
   m_curRoomTableId = 0;
@@ -54,6 +55,7 @@ void Lobby::MoveToFacility(int tableid) {
     if (!room) return;
     _lobbyfacilitylist.emplace_back(room);
   }
+  SetLobbyBG(false);  // its sun would shine in
   room->object().SwitchOn(true);
   room->InitLobbyFacility(facility);
   if (lobbyCamera) lobbyCamera->SetCameraType(LobbyCamera::eType::FixedTarget, room->kFacilityCamera.get(), true);
@@ -73,7 +75,7 @@ void Lobby::CompleteFacility(int tableid) {
 
 bool Lobby::FacilityUpgreadFlag() const {
   for (const Ref<LobbyFacility>& room : _lobbyfacilitylist)
-    if (room && room->object().Live() && room->kUpgreadEffectFlag) return false;
+    if (room && room->object().Live() && Running(room->kUpgreadEffectFlag)) return false;
   return true;
 }
 
