@@ -17,11 +17,18 @@ static int SocketCount(const WeaponData& weapon, int wake) {
 }
 
 void GemSockets::Show(const WeaponData* weapon) const {
+  RecordList<GemData> own;
+  for (int i = 0; weapon && i < SocketCount(*weapon, weapon->Wake); ++i)
+    own.push_back(GameInfo::Instance().GetGemData(weapon->SlotGemUID[i]));
+  Show(weapon, own);
+}
+
+void GemSockets::Show(const WeaponData* weapon, const RecordList<GemData>& gemsInIt) const {
   constexpr int kFullyAwake = 2;
   const int shown = weapon ? SocketCount(*weapon, kFullyAwake) : 0;
   const int open = weapon ? SocketCount(*weapon, weapon->Wake) : 0;
   for (int i = 0; i < static_cast<int>(std::min({gems.size(), buttons.size(), locks.size()})); ++i) {
-    const auto gem = i < open ? GameInfo::Instance().GetGemData(weapon->SlotGemUID[i]) : nullptr;
+    const auto gem = i < static_cast<int>(gemsInIt.size()) ? gemsInIt[i] : nullptr;
     buttons[i].Show(i < shown);
     locks[i].Show(i >= open && i < shown);
     gems[i].Show(gem && gem->TableData);

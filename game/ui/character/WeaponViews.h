@@ -1,6 +1,8 @@
 #pragma once
+#include "game/data/RecordList.h"
 #include "game/ui/framework/Screen.h"
 
+struct GemData;
 struct WeaponData;
 
 // What the screens of a heroine's weapons share. Their widgets belong to the screens.
@@ -11,7 +13,8 @@ struct GemSockets {
   const std::vector<Part<PushButton>>& buttons;
   const std::vector<Part<AtlasSprite>>& locks;
 
-  void Show(const WeaponData* weapon) const;  // none: no places
+  void Show(const WeaponData* weapon) const;                                       // none: no places
+  void Show(const WeaponData* weapon, const RecordList<GemData>& gemsInIt) const;  // of another player
 };
 void ChangeGem(const WeaponData* weapon, int socket);  // opens the choice, or says why it can't
 

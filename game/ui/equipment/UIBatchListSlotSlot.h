@@ -1,7 +1,6 @@
 #pragma once
 #include <memory>
 
-#include "engine/ui/ValueTween.h"
 #include "game/data/SharedEnums.h"
 #include "game/ui/framework/Screen.h"
 
@@ -22,7 +21,6 @@ class UIBatchListSlotSlot : public FSlot {
   Part<AtlasSprite> kRefreshSpr;
   Part<AtlasSprite> kSelectGlowSpr;  // it belongs to the team's set; its tweens let it breathe
   Part<AtlasSprite> kFrameSpr, kSelectFrameSpr;
-  Part<SceneObject> kSlotBGObj;
 
   // index: the place in a team from 1, or the row of a list. mainOptID: the main option of the team's first badge, or
   // 0.
@@ -36,12 +34,14 @@ class UIBatchListSlotSlot : public FSlot {
   const std::shared_ptr<BadgeData>& badgedata() const { return _badgeData; }
 
  private:
+  void ShowBadge(int mainOptID);
+  void ChooseBadge() const;
+
   std::shared_ptr<BadgeData> _badgeData;  // none for an empty place
   eBadgeSlotType _slotType = eBadgeSlotType::Info;
-  int _index = 0, _mainOptID = 0;
-  bool _selected = false;
+  int _index = 0;
   eContentsPosKind _contentsPosKind = eContentsPosKind::_NONE_;
 };
 DESCRIBE(UIBatchListSlotSlot, kPlusSpr, kBadgeTex, kLevelLabel, kSlotNumberSpr, kSlotNumberLabel, kRefreshSpr,
-         kSelectGlowSpr, kFrameSpr, kSelectFrameSpr, kSlotBGObj)
+         kSelectGlowSpr, kFrameSpr, kSelectFrameSpr)
 OPERATIONS(UIBatchListSlotSlot, OnClick_Slot, OnPressStart, OnPressed, OnPressing_Slot)

@@ -2,6 +2,7 @@
 #include <cstdint>
 #include <memory>
 
+#include "game/data/GameTable.h"
 #include "game/ui/framework/Screen.h"
 
 struct CharData;
@@ -30,17 +31,29 @@ class UIUserCharListSlot : public FSlot {
   eCharSelectFlag CharSelectFlag = eCharSelectFlag::ARENA;  // what a tap on an empty place chooses for
 
   void UpdateSlot(const std::shared_ptr<CharData>& chardata);  // none: an empty place
-  void UpdateSlot(const TimeAttackClearData& record);          // the account's character that set it
+  void UpdateSlot(int level, int grade, int tableid, int costumeid);
+  void UpdateSlot(const TimeAttackClearData& record);  // the account's character that set it
+  // Teams of the arena, by the place in the team. charInfo: a tap on an empty place chooses a heroine for it, one on a
+  // heroine shows her; rankInfo: of a ranking, whose row is ParentGO.
   void UpdateArenaTeamSlot(int index, const std::shared_ptr<CharData>& chardata, bool charInfo, bool rankInfo);
   void UpdateArenaEnemyDetial(int index, const std::shared_ptr<CharData>& chardata);
+  void UpdateArenaTowerFriendCharSlot(int, const std::shared_ptr<CharData>&, bool, int) {}  // no friend lends one
+  // Whether she is strong or weak against the opponent, by id or in a team.
   void SetSynastry(std::int64_t targetTableId, const TeamCharData* target);
+
   void OnClick_Slot();
   void OnBtnShowFriendCharDetail();
 
  private:
-  void ShowIcon(const CharData& chardata, int costume);
+  void ShowIcon(const GameTable::Character::Param& row, int costume);
   void ShowValues(bool shown);
+  void ShowHeroine() const;
+  void ShowTeamMarks(bool shown);
+
   std::shared_ptr<CharData> _chardata;
+  int _index = 0;
+  bool _bCharInfo = false, _bRankingUser = false;
+  bool _bEnemyDetail = false;  // of the opponent
 };
 DESCRIBE(UIUserCharListSlot, kBG, kMyBG, kIconTex, kGradeSpr, kLevelLabel, kNumberSpr, kNumberLabel, kSynastrySpr,
          kEmptyLabel)

@@ -1,0 +1,83 @@
+#include "game/data/BadgeData.h"
+#include "game/data/GemData.h"
+#include "game/data/SharedEnums.h"
+#include "game/data/TeamData.h"
+#include "game/data/UserBattleData.h"
+#include "game/data/WeaponData.h"
+#include "game/net/records/ArenaRecords.h"
+#include "game/ui/equipment/BadgeToolTipPopup.h"
+#include "game/ui/framework/UIValue.h"
+#include "game/ui/inventory/UIUserCharListSlot.h"
+#include "tests/support/LobbyGallery.h"
+
+namespace {
+
+class ArenaGallery : public LobbyGallery {
+ protected:
+  using Param = UIValue::EParamType;
+
+  void SetUp() override {
+    LobbyGallery::SetUp();
+    if (!engine) return;
+    GameInfo::Instance().UserBattleData().Now_GradeId = 5;
+    PktInfoArenaSearchEnemyAck found;
+    found.enemyInfo_.userInfo_.uuid_ = 7;
+    GameInfo::Instance().RecvAckArenaEnemySearch(found);
+    for (int i = 0; i < 9; ++i) {
+      auto badge = std::make_shared<BadgeData>();
+      badge->BadgeUID = 100 + i;
+      badge->OptID = {1 + i / 2, 1 + (i + 1) % 6, 1 + (i + 3) % 6};
+      badge->OptVal = {10 - i, 5, 2};
+      badge->Level = i;
+      badge->RemainLvCnt = 9 - i;
+      if (i < 3) {
+        badge->PosKind = +eContentsPosKind::ARENA;
+        badge->PosSlotNum = i;
+      }
+      GameInfo::Instance().BadgeList().push_back(badge);
+    }
+  }
+  void Popup(const char* name, const std::string& picture) {
+    Lobby()->ShowUI(name, true);
+    Pass(8);
+    Shot(picture);
+    Lobby()->HideUI(name, false);
+  }
+};
+
+TEST_F(ArenaGallery, TheOpponentsHeroineAndBadges) {
+  UIValue& values = UIValue::Instance();
+  const auto& member = GameInfo::Instance().MatchTeam().charlist.back();
+  member->MainGemList.clear();
+  for (int gem : {111, 222, 133, 122}) {
+    member->MainGemList.push_back(std::make_shared<GemData>(gem, gem));
+    member->MainGemList.back()->Level = 4;
+  }
+  member->MainGemList[1]->Wake = 2;
+  member->MainGemList[1]->RandOptID = {21, 22, -1, -1, -1};
+  member->MainGemList[1]->RandOptValue = {4, 10, 0, 0, 0};
+  member->MainWeaponData = std::make_shared<WeaponData>(1, 1004);
+  member->SubWeaponData = std::make_shared<WeaponData>(2, 1003);
+  member->SubGemList = member->MainGemList;
+  values.SetValue(Param::IsFriendPVP, true);
+  values.SetValue(Param::RankUserType, eRankUserType::ARENA_ENEMY);
+  values.SetValue(Param::ArenaTeamCharSlot, 2);
+  Lobby()->ShowUI("UserCharDetailPopup", true);
+  Pass(8);
+  Shot("UserCharDetailPopup");
+  Lobby()->GetUI("UserCharDetailPopup")->Call("OnClick_GemChangeBtn", {1, 0, {}});
+  Pass(2);
+  Shot("UserCharDetailPopup-gem");
+  Lobby()->HideUI("UserCharDetailPopup", false);
+
+  values.SetValue(Param::BadgeSlotIndex, 2);
+  values.SetValue(Param::BadgeUID, std::int64_t{101});
+  values.SetValue(Param::BadgeType, eContentsPosKind::ARENA);
+  Popup("BadgeSelectPopup", "BadgeSelectPopup");
+  BadgeToolTipPopup::Show(GameInfo::Instance().BadgeList(), &Lobby()->object(), BadgeToolTipPopup::eToolTipDir::LEFT,
+                          eContentsPosKind::ARENA);
+  Pass(8);
+  Shot("BadgeTooltipPopup");
+}
+
+}  // namespace
