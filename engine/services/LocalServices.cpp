@@ -67,7 +67,7 @@ void LocalStore::Sell(const std::string& productId) {
 std::optional<std::string> LocalStore::Product(const std::string& productId) const {
   auto found = std::find(products_.begin(), products_.end(), productId);
   if (!ready_ || found == products_.end()) return std::nullopt;
-  return "$" + std::to_string(found - products_.begin() + 1) + ".99";
+  return "0.00";  // it takes nothing
 }
 
 // Push messages.

@@ -11,7 +11,6 @@
 #include "game/app/Config.h"
 #include "game/app/Utility.h"
 #include "game/data/ServerData.h"
-#include "game/data/SharedEnums.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/FLocalizeString.h"
 #include "game/ui/framework/WaitPopup.h"
@@ -68,9 +67,8 @@ static std::string AddressOf(const std::string& path) {
   return AppMgr::Configuration().GetPatchServerAddr() + "/" + path;
 }
 
-// Banners that have pictures of their own for each platform.
-static bool DiffersByPlatform(int bannerType) {
-  switch (static_cast<eBannerType>(bannerType)) {
+bool BannerManager::DiffersByPlatform(eBannerType kind) {
+  switch (kind) {
     case eBannerType::PACKAGE_BG:
     case eBannerType::EVENT_MAINBG:
     case eBannerType::EVENT_RULEBG:
@@ -85,7 +83,7 @@ static bool DiffersByPlatform(int bannerType) {
 
 void BannerManager::AddServerData(const ServerData& serverData) {
   for (const auto& banner : serverData.BannerList)
-    AddFileDownloadURL(banner->UrlImage, DiffersByPlatform(banner->BannerType));
+    AddFileDownloadURL(banner->UrlImage, DiffersByPlatform(static_cast<eBannerType>(banner->BannerType)));
   for (const auto& category : serverData.GachaCategoryList) {
     AddFileDownloadURL(category->UrlBtnImage, false);
     AddFileDownloadURL(category->UrlBGImage, true);

@@ -6,6 +6,7 @@
 
 #include "engine/object/SlotMap.h"
 #include "game/app/Singletons.h"
+#include "game/data/SharedEnums.h"
 
 class Texture;
 struct ServerData;
@@ -31,6 +32,7 @@ class BannerManager : public MonoSingleton<BannerManager> {
   static std::string GetExtension(std::string_view address);
   std::string GetLocalizeURL(const std::string& address, bool platform) const;
   void CheckDirectory();
+  static bool DiffersByPlatform(eBannerType kind);  // it has pictures of its own for each
 
   void OnCreated() override { SetUp(); }
   void OnFirstFrame() override { SetUp(); }

@@ -92,6 +92,22 @@ static void SetPickups(ServerData& server, DateTime now) {
   banner("PickupGacha_Banner3.png", "PICKUP3");
   banner("RollGachaBanner2.png", "CASH");
   banner("RollGachaBanner3.png", "GOLD");
+
+  for (const GameTable::EventSet::Param& event : Tables::Game().EventSets)
+    for (const auto& [kind, image] : {std::pair(eBannerType::EVENT_MAINBG, event.MainBGSpr),
+                                      {eBannerType::EVENT_BANNER_NOW, event.BannerBGSprNOW},
+                                      {eBannerType::EVENT_BANNER_PAST, event.BannerBGSprPAST},
+                                      {eBannerType::EVENT_STAGEBG, event.StageBG},
+                                      {eBannerType::EVENT_RULEBG, event.EventRuleBG},
+                                      {eBannerType::EVENT_LOGO, "event_logo_" + std::to_string(event.EventID)}}) {
+      BannerData data;
+      data.StartDate = now;
+      data.EndDate = now.AddDays(1);
+      data.BannerType = +kind;
+      data.BannerTypeValue = event.EventID;
+      data.UrlImage = image + ".png";
+      Append(server.BannerList, std::move(data));
+    }
 }
 
 static void SetOffers(ServerData& server, DateTime now) {

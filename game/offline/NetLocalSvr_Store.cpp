@@ -65,12 +65,6 @@ static std::shared_ptr<StoreSaleData> SaleOf(GameInfo& account, int storeid) {
                      [storeid](const StoreSaleData& sale) { return sale.TableID == storeid; });
 }
 
-// What the store shows: the sale's price until the account has used the sale up.
-static int PriceOf(GameInfo& account, const GameTable::Store::Param& row) {
-  if (!GameSupport::IsStoreSaleApply(row.ID)) return row.PurchaseValue;
-  return GameSupport::GetDiscountPrice(row.PurchaseValue, SaleOf(account, row.ID).get());
-}
-
 constexpr int kByTime = 0;  // a sale's LimitType; its limit is in minutes
 
 // Uses up a sale: until its time has passed, or once more of its number.
@@ -85,10 +79,11 @@ static void RecordPurchase(GameInfo& account, const GameTable::Store::Param& row
 }
 
 static bool CanBuy(GameInfo& account, const GameTable::Store::Param& row) {
-  if (row.PurchaseType == +eREWARDTYPE::ITEM) return account.GetItemIDCount(row.PurchaseIndex) >= PriceOf(account, row);
+  const int price = GameSupport::PriceOf(row);
+  if (row.PurchaseType == +eREWARDTYPE::ITEM) return account.GetItemIDCount(row.PurchaseIndex) >= price;
   if (!IsPaidInGoods(row) || IsPaidInMoney(row)) return true;
   return IsGoodsType(row.PurchaseIndex) &&
-         account.UserData().IsGoods(static_cast<eGOODSTYPE>(row.PurchaseIndex), PriceOf(account, row));
+         account.UserData().IsGoods(static_cast<eGOODSTYPE>(row.PurchaseIndex), price);
 }
 
 void NetLocalSvr::DrawGacha(const GameTable::Store::Param& row) {
@@ -135,7 +130,7 @@ void NetLocalSvr::Proc_Purchase(int storeid, bool bfree, OnReceiveCallBack callb
 
   account.RewardList().clear();
   if (!AddStoreProduct(*row)) return Done(callback);
-  const int price = PriceOf(account, *row);
+  const int price = GameSupport::PriceOf(*row);
   RecordPurchase(account, *row);
   if (bfree || IsPaidInMoney(*row)) return Done(callback);
 

@@ -68,7 +68,8 @@ class GameSupport {
 
   // ---- Goods, cash and inventory space: GameSupport_Goods.cpp
   static bool IsCheckGoods(eGOODSTYPE etype, std::int64_t value);
-  static bool IsCheckGoods(const GameTable::Store::Param& storeTable, const StoreSaleData* storesaledata);
+  static bool IsCheckGoods(const GameTable::Store::Param& product);
+  static int PriceOf(const GameTable::Store::Param& product);  // now, in the goods or items that it is sold for
   static int GetDiscountPrice(int originValue, const StoreSaleData* storeSaleData);
   static void OnMsg_CashBuy();
   static int GetInvenCount();

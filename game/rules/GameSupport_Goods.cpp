@@ -32,20 +32,30 @@ bool GameSupport::IsCheckGoods(eGOODSTYPE etype, std::int64_t value) {
   return false;
 }
 
-bool GameSupport::IsCheckGoods(const GameTable::Store::Param& storeTable, const StoreSaleData* storesaledata) {
-  switch (static_cast<eREWARDTYPE>(storeTable.PurchaseType)) {
+bool GameSupport::IsCheckGoods(const GameTable::Store::Param& product) {
+  switch (static_cast<eREWARDTYPE>(product.PurchaseType)) {
     case eREWARDTYPE::GOODS:
-      return IsCheckGoods(static_cast<eGOODSTYPE>(storeTable.PurchaseIndex), storeTable.PurchaseValue);
+      return IsCheckGoods(static_cast<eGOODSTYPE>(product.PurchaseIndex), PriceOf(product));
     case eREWARDTYPE::ITEM: {
-      const std::shared_ptr<ItemData> item = GameInfo::Instance().GetItemData(storeTable.PurchaseIndex);
-      if (item && item->Count >= GetDiscountPrice(storeTable.PurchaseValue, storesaledata)) return true;
-      const GameTable::Item::Param* row = Tables::Game().FindItem(storeTable.PurchaseIndex);
+      const std::shared_ptr<ItemData> item = GameInfo::Instance().GetItemData(product.PurchaseIndex);
+      if (item && item->Count >= PriceOf(product)) return true;
+      const GameTable::Item::Param* row = Tables::Game().FindItem(product.PurchaseIndex);
       Toast(kNotEnough, {row ? Text(row->Name) : std::string()});
       return false;
     }
     default:
       return false;
   }
+}
+
+// A sale counts until the account has used it up. What it takes off is rounded down, but in items the rest is rounded
+// up.
+int GameSupport::PriceOf(const GameTable::Store::Param& product) {
+  if (!IsStoreSaleApply(product.ID)) return product.PurchaseValue;
+  StoreSaleData sale;
+  sale.DiscountRate = GetStoreDiscountRate(product.ID);
+  if (product.PurchaseType == +eREWARDTYPE::ITEM) return GetDiscountPrice(product.PurchaseValue, &sale);
+  return product.PurchaseValue - product.PurchaseValue * sale.DiscountRate / 100;
 }
 
 // Rounded up in single precision, whose error is part of the prices: 30 percent off 100 makes 71.

@@ -65,12 +65,16 @@ bool DirectorUIManager::LoadCharBuy(int tableid) {
   return row && LoadOfCharacter(_directorcharbuy, row->BuyDrt);
 }
 
-void DirectorUIManager::PlayCharBuy(int tableid, OnDirectorUICallBack callback) {
-  if (!LoadCharBuy(tableid)) return;
+bool DirectorUIManager::PlayCharBuy(int tableid, OnDirectorUICallBack callback) {
+  if (!LoadCharBuy(tableid)) {
+    if (callback) callback();
+    return false;
+  }
   Start(eDUTYPE::CHARBUY);
   directoruicallback = std::move(callback);
   Halt(mCr);
   Run(PlayCharBuyScene(), mCr);
+  return true;
 }
 
 Routine DirectorUIManager::PlayCharBuyScene() {

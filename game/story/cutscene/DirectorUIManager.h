@@ -30,7 +30,8 @@ class DirectorUIManager : public FMonoSingleton<DirectorUIManager> {
   bool LoadCharGradeUp(int tableid);
   bool LoadMaxLevel();
   bool LoadItemWakeUp();
-  void PlayCharBuy(int tableid, OnDirectorUICallBack callback = {});  // goes on until StopCharBuy
+  // Goes on until StopCharBuy, which calls back. Without that scene it is false and calls back at once.
+  bool PlayCharBuy(int tableid, OnDirectorUICallBack callback = {});
   void StopCharBuy();
   void PlayCharGradeUp(int tableid);
   void StopCharGradeUp();

@@ -295,13 +295,8 @@ void UICharInfoTabCostumePanel::OnNetCharCostumeEquip(int result, const PktMsgTy
 
 // ---- The player buys it
 
-static int PriceOf(const Product& product) {
-  const int rate = GameSupport::IsStoreSaleApply(product.ID) ? GameSupport::GetStoreDiscountRate(product.ID) : 0;
-  return product.PurchaseValue - product.PurchaseValue * rate / 100;
-}
-
 void UICharInfoTabCostumePanel::ShowPrice(const Product& product) {
-  const int price = PriceOf(product);
+  const int price = GameSupport::PriceOf(product);
   kBuyGoodsUnit->InitGoodsUnit(static_cast<eGOODSTYPE>(product.PurchaseIndex), price, false, false);
   if (SceneObject* plate = kBuySaleValueLabel ? kBuySaleValueLabel->object().parent() : nullptr)
     plate->SwitchOn(price < product.PurchaseValue);
@@ -314,13 +309,13 @@ void UICharInfoTabCostumePanel::OnClick_BuyBtn() {
   const Product* product = costume ? ProductOf(*costume) : nullptr;
   if (!product) return;
   MessagePopup::CYN(eTEXTID::TITLE_BUY, Text(kBuyIt, {Text(costume->Name)}), eTEXTID::YES, eTEXTID::NO,
-                    static_cast<eGOODSTYPE>(product->PurchaseIndex), PriceOf(*product),
+                    static_cast<eGOODSTYPE>(product->PurchaseIndex), GameSupport::PriceOf(*product),
                     Bound(this, &UICharInfoTabCostumePanel::OnMsg_Purchase));
 }
 
 void UICharInfoTabCostumePanel::OnMsg_Purchase() {
   const Product* product = ProductOf(*Chosen());
-  if (GameSupport::IsCheckGoods(static_cast<eGOODSTYPE>(product->PurchaseIndex), PriceOf(*product)))
+  if (GameSupport::IsCheckGoods(*product))
     GameInfo::Instance().Send_ReqStorePurchase(product->ID, false,
                                                Bound(this, &UICharInfoTabCostumePanel::OnNetPurchase));
 }

@@ -49,31 +49,17 @@ void UIGoodsUnit::ShowField(bool shown) {
   if (SceneObject* field = object().parent()) field->SwitchOn(shown);
 }
 
-// A sale counts for an item price unless the player has bought at it in the running period.
-static bool IsDiscounted(const GameTable::Store::Param& store, const StoreSaleData* sale) {
-  if (!sale) return false;
-  const auto bought = GameInfo::Instance().GetStoreData(store.ID);
-  return sale->LimitType != 0 || !bought || bought->GetTime() <= GameSupport::GetCurrentRealServerTime();
-}
-
-void UIGoodsUnit::InitGoodsUnit(const GameTable::Store::Param& storedata, const StoreSaleData* storesaledata) {
-  enum { kGoods = 1, kItem = 7 };
+void UIGoodsUnit::InitGoodsUnit(const GameTable::Store::Param& storedata) {
+  const eREWARDTYPE paid = static_cast<eREWARDTYPE>(storedata.PurchaseType);
   WidgetExtensions::SetActive(kIconTexture, false);
   WidgetExtensions::SetActive(kIconSpr, false);
   WidgetExtensions::SetActive(kTextLabel, true);
-  if (storedata.PurchaseType == kGoods) {
+  if (paid != eREWARDTYPE::GOODS && paid != eREWARDTYPE::ITEM) return;
+  if (paid == eREWARDTYPE::GOODS)
     SetIcon(static_cast<eGOODSTYPE>(storedata.PurchaseIndex));
-    return FLocalizeString::SetLabel(kTextLabel, kWhite, {storedata.PurchaseValue});
-  }
-  if (storedata.PurchaseType != kItem) return;
-  if (!storesaledata)
-    for (const auto& sale : GameInfo::Instance().ServerData().StoreSaleList)
-      if (!storesaledata && sale->TableID == storedata.ID) storesaledata = sale.get();
-  ShowItemIcon(storedata.PurchaseIndex);
-  const int price = IsDiscounted(storedata, storesaledata)
-                        ? GameSupport::GetDiscountPrice(storedata.PurchaseValue, storesaledata)
-                        : storedata.PurchaseValue;
-  FLocalizeString::SetLabel(kTextLabel, kWhite, {price});
+  else
+    ShowItemIcon(storedata.PurchaseIndex);
+  FLocalizeString::SetLabel(kTextLabel, kWhite, {GameSupport::PriceOf(storedata)});
 }
 
 void UIGoodsUnit::InitGoodsUnit_EventStore() {

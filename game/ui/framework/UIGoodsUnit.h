@@ -11,7 +11,6 @@ class AtlasSprite;
 class TextLabel;
 class Texture;
 class TextureView;
-struct StoreSaleData;
 
 // An amount of goods with their icon: what the player owns, or a price.
 class UIGoodsUnit : public FUnit {
@@ -23,9 +22,9 @@ class UIGoodsUnit : public FUnit {
 
   void InitGoodsUnit(eGOODSTYPE etype, std::int64_t num, bool bcheck, bool bsale);  // bcheck: red when it isn't owned
   void InitGoodsUnit(eGOODSTYPE etype, std::int64_t num, std::int64_t max);
-  void ShowOwned(eGOODSTYPE etype);  // what the account has of them
-  void ShowField(bool shown);        // with all that the object above holds
-  void InitGoodsUnit(const GameTable::Store::Param& storedata, const StoreSaleData* storesaledata = nullptr);
+  void ShowOwned(eGOODSTYPE etype);                              // what the account has of them
+  void ShowField(bool shown);                                    // with all that the object above holds
+  void InitGoodsUnit(const GameTable::Store::Param& storedata);  // its price
   void InitGoodsUnit_EventStore();
   void InitGoodsUnitTexture(Texture* iconTexture, std::int64_t num, Colour fontColor);
   void SetText(const std::string& text);

@@ -2,7 +2,6 @@
 
 #include "engine/base/Random.h"
 #include "game/app/AppMgr.h"
-#include "game/app/BannerManager.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/app/ResourceMgr.h"
 #include "game/app/SoundManager.h"
@@ -12,6 +11,7 @@
 #include "game/data/GameTable_Stages.h"
 #include "game/data/ServerData.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/Banners.h"
 #include "game/ui/framework/UIBGUnit.h"
 
 REGISTER_CLASS(UILoadingPopup)
@@ -50,15 +50,8 @@ void UILoadingPopup::ShowStage(const GameTable::Stage::Param& stage) {
       break;
     case eSTAGETYPE::STAGE_EVENT:
     case eSTAGETYPE::STAGE_EVENT_BONUS: {
-      constexpr int kEventBackground = 6;
       const auto event = info.GetEventSetData(stage.TypeValue);
-      if (!event) break;
-      for (const auto& banner : info.ServerData().BannerList) {
-        if (banner->BannerType != kEventBackground || banner->BannerTypeValue != event->TableID) continue;
-        kBGTex->texture = BannerManager::Instance().LoadTextureWithFileURL(banner->UrlImage, false);
-        TintForDifficulty(*kBGTex, 1);
-        break;
-      }
+      if (event && ShowBanner(*kBGTex, eBannerType::EVENT_STAGEBG, event->TableID)) TintForDifficulty(*kBGTex, 1);
       break;
     }
     case eSTAGETYPE::STAGE_SPECIAL:

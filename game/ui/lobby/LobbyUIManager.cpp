@@ -5,7 +5,6 @@
 
 #include "engine/scene/Engine.h"
 #include "engine/ui/LayerCamera.h"
-#include "game/app/BannerManager.h"
 #include "game/app/ResourceMgr.h"
 #include "game/data/EventSetData.h"
 #include "game/data/FacilityData.h"
@@ -20,6 +19,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/story/cutscene/Director.h"
+#include "game/ui/framework/Banners.h"
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/MessageToastPopup.h"
 #include "game/ui/framework/Texts.h"
@@ -438,14 +438,9 @@ void LobbyUIManager::BG_Arena(int bgIndex, const std::string& bgFilePath, int di
 }
 
 void LobbyUIManager::BG_Event(int bgIndex, int eventid, int type, int difficulty) {
-  constexpr int kEventBackground = 6;
-  GameInfo& info = GameInfo::Instance();
   UIBGUnit* background = Background(bgIndex);
-  const auto event = info.GetEventSetData(eventid);
+  const auto event = GameInfo::Instance().GetEventSetData(eventid);
   if (!background || type == 0 || !event) return;
-  const auto banner = FirstRecord(info.ServerData().BannerList, [&](const BannerData& each) {
-    return each.BannerType == kEventBackground && each.BannerTypeValue == event->TableID;
-  });
-  if (!banner) return;
-  background->SetBgTexture(BannerManager::Instance().LoadTextureWithFileURL(banner->UrlImage, false), difficulty);
+  if (Texture* picture = BannerPicture(eBannerType::EVENT_STAGEBG, event->TableID))
+    background->SetBgTexture(picture, difficulty);
 }

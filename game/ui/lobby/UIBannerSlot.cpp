@@ -1,8 +1,6 @@
 #include "game/ui/lobby/UIBannerSlot.h"
 
 #include "engine/base/Log.h"
-#include "game/app/BannerManager.h"
-#include "game/app/ResourceMgr.h"
 #include "game/data/GameClientTable_Stores.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Stores.h"
@@ -10,18 +8,9 @@
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/Banners.h"
 
 REGISTER_CLASS(UIBannerSlot)
-
-Routine UIBannerSlot::ShowPicture(Ref<TextureView> target, std::string url) {
-  const bool online = GameInfo::Instance().netFlag();
-  while (target) {
-    target->texture = online ? BannerManager::Instance().LoadTextureWithFileURL(url, true)
-                             : ResourceMgr::Instance().LoadFromAssetBundle<Texture>("temp", "Temp/" + url);
-    if (target->texture || !online) co_return;
-    co_yield NextFrame();
-  }
-}
 
 void UIBannerSlot::UpdateSlot(ePosType, int, const BannerData&) {
   NOT_BUILT;
@@ -32,9 +21,8 @@ void UIBannerSlot::UpdateSlot(ePosType pos, int index, const UIGachaPanel::Gacha
   _index = index;
   kBannerSpr.Show(!tab.NamesDraws());
   kBannerTex.Show(tab.NamesDraws());
-  Halt("ShowPicture");
   if (tab.NamesDraws())
-    Run(ShowPicture(kBannerTex, tab.TabIcon), "ShowPicture");
+    ShowServerPicture(*kBannerTex, tab.TabIcon, false);
   else
     kBannerSpr->sprite = tab.TabIcon;
   ShowMarks(tab);

@@ -21,9 +21,6 @@ class UIBannerSlot : public FSlot {
   void UpdateSlot(ePosType pos, int index, const UIGachaPanel::GachaTabParam& tab);
   void OnClick_Slot();
 
-  // Shows a picture that the server's lists name, as soon as it is there.
-  static Routine ShowPicture(Ref<TextureView> target, std::string url);
-
  private:
   void ShowMarks(const UIGachaPanel::GachaTabParam& tab);
   UIGachaPanel* Draws() const { return ParentGO ? ParentGO->Own<UIGachaPanel>() : nullptr; }

@@ -1,7 +1,5 @@
 #include <algorithm>
 
-#include "game/app/BannerManager.h"
-#include "game/app/ResourceMgr.h"
 #include "game/app/SoundManager.h"
 #include "game/data/GameTable_Missions.h"
 #include "game/data/GameTable_Stores.h"
@@ -12,6 +10,7 @@
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/Banners.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/UIRewardListSlot.h"
 #include "game/ui/framework/WidgetExtensions.h"
@@ -57,8 +56,6 @@ class UIDailyLoginBonusPopup : public FComponent {
   void ShowToday();
   Routine ShowDirect();
   void ShowMark(bool stamped);
-  void GetBGTexture(TextureView& target, const std::string& url);
-  Routine GetBGTextureAsync(Ref<TextureView> target, std::string url);
 
   std::vector<Ref<TextLabel>> kDayNumberList;
   std::vector<Ref<AtlasSprite>> kReciveMarkList;
@@ -69,7 +66,7 @@ class UIDailyLoginBonusPopup : public FComponent {
   bool m_isClickClose = false;                     // the next tap closes it
   int m_guerrillaGroupID = 0;
   RecordList<GuerrillaMissionData> m_guerrillaDataList;
-  RoutineHandle m_cr, m_crPicture;
+  RoutineHandle m_cr;
 };
 DESCRIBE(UIDailyLoginBonusPopup, kloginbonusTex, kloginbonusLabel, kEFF, kLineTex, kcircleTex, kGoDaysParents,
          kGoMarksParents, kGoRewardsParents, kSevenDay, kFiveDay, kThreeDay, kFifteenDay, kDate, kDateLabel)
@@ -151,7 +148,6 @@ void UIDailyLoginBonusPopup::Begin(int daysReached) {
   m_rewardList.clear();
   m_isClickClose = false;
   kEFF.Show(false);
-  Halt(m_crPicture);
   m_loginGroupCount = daysReached;
   m_loginGroupArrNumber = static_cast<std::size_t>(std::max(0, daysReached - 1));
 }
@@ -190,32 +186,9 @@ void UIDailyLoginBonusPopup::InitGuerrillaLoginBonus() {
   Begin(progress == records.end() ? 0 : (*progress)->Count);
   for (const auto& day : m_guerrillaDataList) AddDay({day->RewardType, day->RewardIndex, day->RewardValue});
 
-  const auto& banners = info.ServerData().BannerList;
-  const auto banner = std::find_if(banners.begin(), banners.end(), [&](const auto& each) {
-    return each->BannerType == +eBannerType::GLLA_MISSION_LOGIN && each->BannerTypeValue == m_guerrillaGroupID;
-  });
-  if (banner == banners.end())
+  if (!ShowBanner(*kloginbonusTex, eBannerType::GLLA_MISSION_LOGIN, m_guerrillaGroupID))
     GameSupport::LoadLocalizeTexture(kloginbonusTex.get(), "icon", "Icon/LoginBonus/LoginBonus_Special.png", false);
-  else
-    GetBGTexture(*kloginbonusTex, (*banner)->UrlImage);
   ShowToday();
-}
-
-void UIDailyLoginBonusPopup::GetBGTexture(TextureView& target, const std::string& url) {
-  Halt(m_crPicture);
-  if (!GameInfo::Instance().netFlag()) {
-    target.texture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>("temp", "Temp/" + url);
-    return;
-  }
-  target.texture = BannerManager::Instance().LoadTextureWithFileURL(url, true);
-  if (!target.texture) Run(GetBGTextureAsync(&target, url), m_crPicture);
-}
-
-Routine UIDailyLoginBonusPopup::GetBGTextureAsync(Ref<TextureView> target, std::string url) {
-  while (target && !target->texture) {
-    co_yield NextFrame();
-    if (target) target->texture = BannerManager::Instance().LoadTextureWithFileURL(url, true);
-  }
 }
 
 // ---- Today's is stamped

@@ -97,16 +97,18 @@ TEST_F(ContentRules, GoodsAndSpaceAreCheckedAndPricesRoundedUp) {
   EXPECT_EQ(Told(), "Not enough gold.");
 
   // What costs real money isn't paid for in goods.
-  EXPECT_FALSE(GameSupport::IsCheckGoods(*Tables::Game().FindStore(2010), nullptr));
+  EXPECT_FALSE(GameSupport::IsCheckGoods(*Tables::Game().FindStore(2010)));
 
   // Only the first stack pays for a product, and event items take no space.
   GameTable::Store::Param product;
   product.PurchaseType = +eREWARDTYPE::ITEM, product.PurchaseIndex = 1001, product.PurchaseValue = 10;
   for (int i = 0; i < 2; ++i) info.ItemList().push_back(std::make_shared<ItemData>(i + 1, 1001));
   info.ItemList()[0]->Count = 5, info.ItemList()[1]->Count = 100;
-  sale.DiscountRate = 50;
-  EXPECT_TRUE(GameSupport::IsCheckGoods(product, &sale));
-  EXPECT_FALSE(GameSupport::IsCheckGoods(product, nullptr));
+  EXPECT_FALSE(GameSupport::IsCheckGoods(product));
+  sale.DiscountRate = 50, sale.LimitType = 1, sale.LimitValue = 1;
+  info.ServerData().StoreSaleList = {std::make_shared<StoreSaleData>(sale)};
+  EXPECT_TRUE(GameSupport::IsCheckGoods(product));
+  info.ServerData().StoreSaleList.clear();
   EXPECT_NE(Told().find("Small Whetstone"), std::string::npos);
   info.ItemList().push_back(std::make_shared<ItemData>(3, 3001));
   EXPECT_EQ(GameSupport::GetInvenCount(), 2);

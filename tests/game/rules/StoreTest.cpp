@@ -40,6 +40,27 @@ TEST_F(StoreTest, ASaleEndsWithItsCountOrReturnsWithItsTime) {
   EXPECT_TRUE(GameSupport::IsStoreCountFlag(99));
 }
 
+TEST_F(StoreTest, AProductHasOnePriceUntilItsSaleIsUsedUp) {
+  struct Case {
+    eREWARDTYPE paid;
+    int full, rate, price;
+  };
+  for (const Case& c :
+       {Case{eREWARDTYPE::GOODS, 100, 30, 70}, Case{eREWARDTYPE::GOODS, 150, 33, 101},
+        Case{eREWARDTYPE::GOODS, 150, 100, 0}, Case{eREWARDTYPE::ITEM, 10, 33, 7}, Case{eREWARDTYPE::ITEM, 1, 90, 1}}) {
+    GameTable::Store::Param product;
+    product.ID = 1, product.PurchaseType = +c.paid, product.PurchaseValue = c.full;
+    EXPECT_EQ(GameSupport::PriceOf(product), c.full);
+    Sale(1, 1, 3);
+    server.StoreSaleList.back()->DiscountRate = c.rate;
+    EXPECT_EQ(GameSupport::PriceOf(product), c.price) << c.full << " less " << c.rate;
+    Buy(1, 3);
+    EXPECT_EQ(GameSupport::PriceOf(product), c.full);
+    info.StoreList().clear();
+    server.StoreSaleList.clear();
+  }
+}
+
 TEST_F(StoreTest, GoodsAreShownByWhatTheAccountHas) {
   user.Level = 9;
   Add(tables.Characters, 4);

@@ -97,11 +97,12 @@ TEST_F(LobbyCutSceneTest, ANewHeroineIsShownUntilThePlayerTaps) {
   auto* row = const_cast<GameTable::Character::Param*>(Tables::Game().FindCharacter(1));
   row->BuyDrt = "";
   int told = 0;
-  scenes.PlayCharBuy(1, [&] { ++told; });
-  EXPECT_TRUE(LobbyIsSeen()) << "there is nothing to show";
+  EXPECT_FALSE(scenes.PlayCharBuy(1, [&] { ++told; }));
+  EXPECT_EQ(std::exchange(told, 0), 1) << "there is nothing to show, and nobody may wait for it";
+  EXPECT_TRUE(LobbyIsSeen());
 
   row->BuyDrt = "buy";
-  scenes.PlayCharBuy(1, [&] { ++told; });
+  EXPECT_TRUE(scenes.PlayCharBuy(1, [&] { ++told; }));
   Seconds(0.5f);
   EXPECT_FALSE(LobbyIsSeen());
   EXPECT_EQ(Buttons(), "");

@@ -50,7 +50,8 @@ void UIGachaBtnUnit::InitGachaBtnUnit(int displayid, int ticketid, bool baseshow
   const auto* store = display ? Tables::Game().FindStore(display->StoreID) : nullptr;
   if (!store || !baseshow) return;
   const int owned = GameInfo::Instance().GetItemIDCount(store->PurchaseIndex);
-  if (owned < store->PurchaseValue) return InitGachaBtnUnit(displayid, true);
+  const int needed = GameSupport::PriceOf(*store);
+  if (owned < needed) return InitGachaBtnUnit(displayid, true);
 
   _ticketStoredisplaytable = display;
   _ticketStoreTable = store;
@@ -59,7 +60,7 @@ void UIGachaBtnUnit::InitGachaBtnUnit(int displayid, int ticketid, bool baseshow
   kTicketObj.Show(true);
   FLocalizeString::SetLabel(kTicketCntLabel, kOwned, {owned});
   kTicketInfoObj.Show(true);
-  FLocalizeString::SetLabel(kTicketNeedCntLabel, std::to_string(store->PurchaseValue));
+  FLocalizeString::SetLabel(kTicketNeedCntLabel, std::to_string(needed));
   kSRObj.Show(store->Value1 >= 0);
 }
 
@@ -76,8 +77,8 @@ void UIGachaBtnUnit::ShowCost() {
 
 void UIGachaBtnUnit::ShowPrice() {
   kBasicGoodsUnit.Show(true);
-  kBasicGoodsUnit->InitGoodsUnit(static_cast<eGOODSTYPE>(_storetable->PurchaseIndex), _storetable->PurchaseValue, false,
-                                 false);
+  kBasicGoodsUnit->InitGoodsUnit(static_cast<eGOODSTYPE>(_storetable->PurchaseIndex),
+                                 GameSupport::PriceOf(*_storetable), false, false);
 }
 
 void UIGachaBtnUnit::ShowTimeToNextFree() {
@@ -90,10 +91,9 @@ void UIGachaBtnUnit::ShowTimeToNextFree() {
 }
 
 void UIGachaBtnUnit::ShowSale(int rate) {
-  const int full = _storetable->PurchaseValue;
-  const int off = static_cast<int>(static_cast<float>(rate) / 100 * static_cast<float>(full));
   kSale.Show(true);
-  kSaleGoodsUnit->InitGoodsUnit(static_cast<eGOODSTYPE>(_storetable->PurchaseIndex), full - off, false, false);
-  FLocalizeString::SetLabel(kSaleValueLabel, +eTEXTID::GOODSTEXT_W, {full});
+  kSaleGoodsUnit->InitGoodsUnit(static_cast<eGOODSTYPE>(_storetable->PurchaseIndex), GameSupport::PriceOf(*_storetable),
+                                false, false);
+  FLocalizeString::SetLabel(kSaleValueLabel, +eTEXTID::GOODSTEXT_W, {_storetable->PurchaseValue});
   FLocalizeString::SetLabel(kSaleRateLabel, +eTEXTID::PERCENT_TEXT, {rate});
 }

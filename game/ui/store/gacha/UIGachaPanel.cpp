@@ -17,6 +17,7 @@
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/story/cutscene/DirectorUIManager.h"
+#include "game/ui/framework/Banners.h"
 #include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/lobby/UIBannerSlot.h"
 #include "game/ui/store/BuyPopup.h"
@@ -148,10 +149,9 @@ void UIGachaPanel::ShowBasic(const GachaTabParam& tab, bool animated) {
   kBasicTex.Show(named);
   kDate.Show(named);
   if (named) {
-    Run(UIBannerSlot::ShowPicture(kBasicTex, tab.BGTaxture), "GetBGTextureAsync");
+    ShowServerPicture(*kBasicTex, tab.BGTaxture, true);
     FLocalizeString::SetLabel(kDateLabel, GameSupport::GetEndTime(tab.EndDate.AddMinutes(-1), true));
   } else {
-    Halt("GetBGTextureAsync");
     kBasicSpr->sprite = tab.BGTaxture;
   }
   ShowDraws(tab);
@@ -241,18 +241,6 @@ void UIGachaPanel::OnClick_PercentageBtn() {
   _manager->ShowUI("GachaDetailPopup", true);
 }
 
-// Whether the player has that much; otherwise she is told. No sale lowers the number of tickets.
-static bool CanPay(const GameTable::Store::Param& store, int price) {
-  constexpr int kNotEnough = 3071;
-  if (store.PurchaseType == +eREWARDTYPE::GOODS)
-    return GameSupport::IsCheckGoods(static_cast<eGOODSTYPE>(store.PurchaseIndex), price);
-  if (store.PurchaseType != +eREWARDTYPE::ITEM) return false;
-  if (GameInfo::Instance().GetItemIDCount(store.PurchaseIndex) >= store.PurchaseValue) return true;
-  if (const GameTable::Item::Param* ticket = Tables::Game().FindItem(store.PurchaseIndex))
-    Toast(kNotEnough, {Text(+eTEXTID::GREEN_TEXT_COLOR, {Text(ticket->Name)})});
-  return false;
-}
-
 void UIGachaPanel::SendStoreDisplayID(int displayid) {
   enum { kDrawsOf = 112, kPay = 113, kForFree = 114 };
   if (!GameSupport::IsCheckInven()) return;
@@ -261,17 +249,14 @@ void UIGachaPanel::SendStoreDisplayID(int displayid) {
   if (!store) return;
 
   const bool sale = GameSupport::IsStoreSaleApply(store->ID);
-  const int rate = sale ? GameSupport::GetStoreDiscountRate(store->ID) : 0;
-  const bool free = rate == 100;
-  int price = store->PurchaseValue;
-  if (!free) price -= static_cast<int>(static_cast<float>(rate) / 100 * static_cast<float>(price));
-  if (!free && !GameSupport::IsTutorial() && !CanPay(*store, price)) return;
+  const bool free = sale && GameSupport::GetStoreDiscountRate(store->ID) == 100;
+  if (!free && !GameSupport::IsTutorial() && !GameSupport::IsCheckGoods(*store)) return;
 
   _bsendfree = free;
   _sendstoreid = store->ID;
   BuyPopup::Show(Text(kDrawsOf, {Text(display->Name), Text(display->Count)}), Text(free ? kForFree : kPay), free, sale,
-                 static_cast<eREWARDTYPE>(store->PurchaseType), static_cast<eGOODSTYPE>(store->PurchaseIndex), price,
-                 Bound(this, &UIGachaPanel::OnMsg_Purchase), {});
+                 static_cast<eREWARDTYPE>(store->PurchaseType), static_cast<eGOODSTYPE>(store->PurchaseIndex),
+                 GameSupport::PriceOf(*store), Bound(this, &UIGachaPanel::OnMsg_Purchase), {});
 }
 
 void UIGachaPanel::ReGacha() {

@@ -4,6 +4,7 @@
 #include "game/data/GameTable_Items.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/Tables.h"
+#include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/equipment/EquipTools.h"
 #include "game/ui/framework/Icons.h"
@@ -31,7 +32,7 @@ void UIGachaTicketListSlot::InitBtn(std::size_t index) {
   if (index < kDisabledSpr.size()) kDisabledSpr[index].Show(true);
   if (store->PurchaseType != +eREWARDTYPE::ITEM) return;
   const int owned = GameInfo::Instance().GetItemIDCount(store->PurchaseIndex);
-  if (index < kDisabledSpr.size()) kDisabledSpr[index].Show(owned < store->PurchaseValue);
+  if (index < kDisabledSpr.size()) kDisabledSpr[index].Show(owned < GameSupport::PriceOf(*store));
   FLocalizeString::SetLabel(kGoodsTextLabel, kOwned, {owned});
   const GameTable::Item::Param* ticket = Tables::Game().FindItem(store->PurchaseIndex);
   if (index == 0 && ticket) kTicketTex->texture = LoadIcon("Item/" + ticket->Icon);

@@ -1,0 +1,44 @@
+#include "game/ui/framework/Banners.h"
+
+#include "engine/render/Texture.h"
+#include "engine/ui/TextureView.h"
+#include "game/app/BannerManager.h"
+#include "game/app/ResourceMgr.h"
+#include "game/data/ServerData.h"
+#include "game/state/GameInfo.h"
+
+Texture* ServerPicture(const std::string& path, bool platform) {
+  if (GameInfo::Instance().netFlag()) return BannerManager::Instance().LoadTextureWithFileURL(path, platform);
+  return ResourceMgr::Instance().LoadFromAssetBundle<Texture>("temp", "Temp/" + path);
+}
+
+static Routine UntilDownloaded(Ref<TextureView> view, std::string path, bool platform) {
+  while (view && !view->texture) {
+    co_yield NextFrame();
+    if (view) view->texture = ServerPicture(path, platform);
+  }
+}
+
+void ShowServerPicture(TextureView& view, const std::string& path, bool platform) {
+  constexpr const char* kWait = "ShowServerPicture";
+  view.Halt(kWait);
+  view.texture = ServerPicture(path, platform);
+  if (!view.texture && GameInfo::Instance().netFlag()) view.Run(UntilDownloaded(&view, path, platform), kWait);
+}
+
+std::shared_ptr<BannerData> FindBanner(eBannerType kind, int id) {
+  return FirstRecord(GameInfo::Instance().ServerData().BannerList, [kind, id](const BannerData& banner) {
+    return banner.BannerType == +kind && banner.BannerTypeValue == id;
+  });
+}
+
+Texture* BannerPicture(eBannerType kind, int id) {
+  const auto banner = FindBanner(kind, id);
+  return banner ? ServerPicture(banner->UrlImage, BannerManager::DiffersByPlatform(kind)) : nullptr;
+}
+
+bool ShowBanner(TextureView& view, eBannerType kind, int id) {
+  const auto banner = FindBanner(kind, id);
+  if (banner) ShowServerPicture(view, banner->UrlImage, BannerManager::DiffersByPlatform(kind));
+  return banner != nullptr;
+}
