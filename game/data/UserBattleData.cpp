@@ -1,5 +1,6 @@
 #include "game/data/UserBattleData.h"
 
+#include "game/data/StoredKeys.h"
 #include "game/net/records/ArenaRecords.h"
 #include "game/rules/GameSupport.h"
 
@@ -17,4 +18,29 @@ void UserBattleData::SetPktData(const PktInfoUserArenaRec& pkt) {
   SR_SecondWinCnt = pkt.sr_SecondWinCnt_;
   SR_ThirdWinCnt = pkt.sr_ThirdWinCnt_;
   SR_Rank = pkt.exSeasonRank_;
+}
+
+// Without the date of the last reward: next week it would promise one that only a server gives.
+void UserBattleData::Stored(StoredKeys& key) {
+  key("Now_Score", Now_Score);
+  key("Now_WinLoseCnt", Now_WinLoseCnt);
+  key("Now_GradeId", Now_GradeId);
+  key("SR_BestScore", SR_BestScore);
+  key("SR_BestWinningStreak", SR_BestWinningStreak);
+  key("SR_TotalCnt", SR_TotalCnt);
+  key("SR_FirstWinCnt", SR_FirstWinCnt);
+  key("SR_SecondWinCnt", SR_SecondWinCnt);
+  key("SR_ThirdWinCnt", SR_ThirdWinCnt);
+  key("SeasonDay", SeasonDay);
+  key("Fights", Fights);
+}
+
+void UserBattleData::SaveData() {
+  StoredKeys key(false, "UserBattleData_");
+  Stored(key);
+}
+
+void UserBattleData::LoadData() {
+  StoredKeys key(true, "UserBattleData_");
+  Stored(key);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/DateTime.h"
 
+class StoredKeys;
 struct PktInfoUserArenaRec;
 
 // The account's record in the arena.
@@ -21,6 +22,14 @@ struct UserBattleData {
   int SR_ThirdWinCnt{};
   int SR_Rank{};  // of the season before
 
+  // Without a server
+  DateTime SeasonDay;  // on which the season of these numbers ends
+  bool Fights{};       // a battle was begun and hasn't ended yet
+  bool CoinBuff{};     // it was bought for that battle
+
   void SetPktData(const PktInfoUserArenaRec& pkt);
   void UpdatePktData(const PktInfoUserArenaRec& pkt) { SetPktData(pkt); }
+  void SaveData();
+  void LoadData();
+  void Stored(StoredKeys& key);
 };

@@ -206,6 +206,9 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
   void AddRewardMail(eMailType type, const std::string& value, int groupid);  // the first row of a group
   bool SetGemOpt(std::int64_t gemuid, int slot);                              // rolls; at slot -1 an option to choose
   bool AddChosenProduct(int groupid, int choice, int count);
+  bool ChangeSpecialMode(const GameTable::Item::Param& item, int stageid);  // false: it isn't for that
+  void EndArenaFight(int result);
+  void GiveUpArenaFight();  // one that the end of the program has cut off
   void DrawGacha(const GameTable::Store::Param& row);
   bool AddStoreProduct(const GameTable::Store::Param& row);
   void KeepStageRecord(const GameTable::Stage::Param& stage, std::int64_t charuid, int clearTime,

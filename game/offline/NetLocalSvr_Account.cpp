@@ -7,6 +7,7 @@
 #include "game/data/GameTable_Equipment.h"
 #include "game/data/GameTable_Items.h"
 #include "game/data/GameTable_Missions.h"
+#include "game/data/GameTable_Stages.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/ItemData.h"
 #include "game/data/RewardData.h"
@@ -172,12 +173,32 @@ bool NetLocalSvr::AddChosenProduct(int groupid, int choice, int count) {
   return true;
 }
 
+// These two are materials, and yet used: one opens the special mode at once, the other chooses its next stage.
+bool NetLocalSvr::ChangeSpecialMode(const GameTable::Item::Param& item, int stageid) {
+  UserData& user = Account().UserData();
+  if (item.Type != +eITEMTYPE::MATERIAL) return false;
+  if (item.SubType == +eITEMSUBTYPE::MATERIAL_SPECIAL_RESET) {
+    user.LastPlaySpecialModeTime = GameSupport::GetCurrentServerTime();
+    return true;
+  }
+  const GameTable::Stage::Param* stage = Tables::Game().FindStage(stageid);
+  if (item.SubType != +eITEMSUBTYPE::MATERIAL_SPECIAL_CHANGE || !stage ||
+      stage->StageType != +eSTAGETYPE::STAGE_SPECIAL)
+    return false;
+  user.NextPlaySpecialModeTableID = stageid;
+  return true;
+}
+
 void NetLocalSvr::Proc_ReqUseItem(std::int64_t uid, int count, int value, OnReceiveCallBack callback) {
   GameInfo& account = Account();
   std::shared_ptr<ItemData> item = account.GetItemData(uid);
   if (!item || !item->TableData) return Answer(callback, 1);
   if (count < 0 || item->Count < count) return Answer(callback, 2);
   const GameTable::Item::Param& row = *item->TableData;
+  if (ChangeSpecialMode(row, value)) {
+    DelItem(uid, count);
+    return Done(callback);
+  }
   if (row.Type != +eITEMTYPE::USE) return Answer(callback, 3);
 
   switch (static_cast<eITEMSUBTYPE>(row.SubType)) {

@@ -17,6 +17,7 @@
 #include "game/data/StoreData.h"
 #include "game/data/StoredKeys.h"
 #include "game/data/TimeAttackData.h"
+#include "game/data/UserBattleData.h"
 #include "game/data/UserData.h"
 #include "game/data/WeaponData.h"
 #include "game/offline/NetLocalSvr.h"
@@ -100,6 +101,8 @@ void NetLocalSvr::SaveLocalData() {
   account.ServerData().SaveData();
   account.UserData().SaveData();
   account.WeekMissionData().SaveData();
+  account.UserBattleData().SaveData();
+  lists.keys.Each("ArenaTeam_", account.TeamcharList());
   VisitLists(account, lists);
 }
 
@@ -114,6 +117,9 @@ void NetLocalSvr::LoadLocalData() {
   account.ServerData().LoadData();
   account.UserData().LoadData();
   account.WeekMissionData().LoadData();
+  account.UserBattleData().LoadData();
+  account.TeamcharList().resize(3);
+  lists.keys.Each("ArenaTeam_", account.TeamcharList());
   VisitLists(account, lists);
   PlaceCards(account);
   account.MailTotalCount = static_cast<int>(account.MailList().size());

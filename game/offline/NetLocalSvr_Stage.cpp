@@ -173,6 +173,7 @@ void NetLocalSvr::Proc_ReqStageEnd(int stageid, std::int64_t charuid, int clearT
   result.Goods[+eGOODSTYPE::AP] = -ticket;
   result.Goods[+eGOODSTYPE::ROOMPOINT] =
       static_cast<int>(Tables::Config().RPRatePerTicket * static_cast<float>(ticket));
+  if (type == eSTAGETYPE::STAGE_SPECIAL) result.Goods[+eGOODSTYPE::CASH] += Tables::Config().SpecialModeRewardCash;
   AddUserExp(stage->RewardEXP * times);
   AddCharExp(*character, stage->RewardCharEXP * times);
   for (const CarriedCard& carried : cards)

@@ -10,6 +10,7 @@
 #include "game/data/GameTable_Items.h"
 #include "game/data/Tables.h"
 #include "game/data/TeamData.h"
+#include "game/rules/ArenaOpponents.h"
 #include "game/rules/GameSupport.h"
 #include "game/rules/RuleTools.h"
 
@@ -45,6 +46,21 @@ int GameSupport::GetNPCCharCndSplitRandomValue(std::string_view targetValue) {
 }
 
 // ---- A member with all it carries
+
+RecordList<TeamCharData> RandomMembers(const GameClientTable::NPCCharRnd::Param& row) {
+  std::vector<int> left;
+  for (const GameTable::Character::Param& character : Tables::Game().Characters) left.push_back(character.ID);
+
+  std::array<int, 3> ids{};
+  for (int slot = 2; slot > 2 - row.CharCnt && slot >= 0 && !left.empty(); --slot) {
+    auto picked = left.begin() + Random::Whole(0, static_cast<int>(left.size()));
+    ids[slot] = *picked;
+    left.erase(picked);
+  }
+  RecordList<TeamCharData> members;
+  for (int id : ids) members.push_back(id < 1 ? nullptr : GameSupport::CreateArenaEnemyTeamCharData(id, row));
+  return members;
+}
 
 std::shared_ptr<TeamCharData> GameSupport::CreateArenaEnemyTeamCharData(int charTableId, const NPCCharRnd& npcRnd) {
   const GameTable::Character::Param* row = Tables::Game().FindCharacter(charTableId);

@@ -7,11 +7,11 @@
 #include "game/data/GameClientTable_Arena.h"
 #include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Arena.h"
-#include "game/data/GameTable_Characters.h"
 #include "game/data/TeamData.h"
 #include "game/data/UserBattleData.h"
 #include "game/net/protocols/RequestIds.h"
 #include "game/offline/NetLocalSvr.h"
+#include "game/rules/ArenaOpponents.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/FLocalizeString.h"
@@ -119,23 +119,6 @@ static int AnyOf(const std::string& numbers) {
   return number;
 }
 
-// As many different characters as the row says; the last slots are filled first.
-static RecordList<TeamCharData> RandomMembers(const std::vector<GameTable::Character::Param>& characters,
-                                              const GameClientTable::NPCCharRnd::Param& row) {
-  std::vector<int> left;
-  for (const GameTable::Character::Param& character : characters) left.push_back(character.ID);
-
-  std::array<int, 3> ids{};
-  for (int slot = 2; slot > 2 - row.CharCnt && slot >= 0 && !left.empty(); --slot) {
-    auto picked = left.begin() + Random::Whole(0, static_cast<int>(left.size()));
-    ids[slot] = *picked;
-    left.erase(picked);
-  }
-  RecordList<TeamCharData> members;
-  for (int id : ids) members.push_back(id < 1 ? nullptr : GameSupport::CreateArenaEnemyTeamCharData(id, row));
-  return members;
-}
-
 void GameInfo::AddOpponentPassiveSkills() {
   for (const std::shared_ptr<TeamCharData>& member : _matchteam->charlist)
     if (member && member->CharData) GameSupport::AddArenaOpponentPassiveSkills(*member->CharData);
@@ -148,8 +131,7 @@ void GameInfo::GetArenaEnemyRandomTeam(const PktInfoArenaSearchEnemyAck& pkt) {
   // Otherwise the tables make one that suits the account's grade.
   using Grade = ::GameTable::ArenaGrade::Param;
   using Row = ::GameClientTable::NPCCharRnd::Param;
-  const Grade* grade =
-      GameTable().FindArenaGrade([this](const Grade& each) { return each.GradeID == _userbattledata->Now_GradeId; });
+  const Grade* grade = GameTable().FindArenaGrade(std::max(_userbattledata->Now_GradeId, 1));  // a new one has none
   if (!grade) return;
   const Row* row = GameClientTable().FindNPCCharRnd(
       [grade](const Row& each) { return each.Grade == grade->Grade && each.Tier == grade->Tier; });
@@ -165,7 +147,7 @@ void GameInfo::GetArenaEnemyRandomTeam(const PktInfoArenaSearchEnemyAck& pkt) {
                       std::to_string(GameSupport::GetNPCCharCndSplitRandomValue(row->NickName));
   team.Score = GameSupport::GetNPCCharCndSplitRandomValue(row->Score);
   team.UserMark = AnyOf(row->MarkID);
-  team.charlist = RandomMembers(GameTable().Characters, *row);
+  team.charlist = RandomMembers(*row);
   team.badgelist = GameSupport::CreateArenaDummyBadgeList(*row);
   *_matchteam = std::move(team);
   _matchteam->TeamPower = GameSupport::GetArenaEnemyTeamPower();

@@ -83,7 +83,8 @@ void UIPvpAllRewardSlot::RankerDetialUUID_Check(int slotIdx) {
   UIValue::Instance().SetValue(UIValue::EParamType::RankUserType, eRankUserType::ARENA);
   UIValue::Instance().SetValue(UIValue::EParamType::ArenaTeamCharSlot, slotIdx);
   GameInfo& info = GameInfo::Instance();
-  if (info.ArenaRankerDetialData().UUID == _teamData->UUID) return OnNetAckArenaRankerDetail(0, nullptr);
+  const TeamData& known = info.ArenaRankerDetialData();
+  if (known.UUID == _teamData->UUID && !known.charlist.empty()) return OnNetAckArenaRankerDetail(0, nullptr);
   info.Send_ReqArenaRankerDetail(_teamData->UUID, Bound(this, &UIPvpAllRewardSlot::OnNetAckArenaRankerDetail));
 }
 
