@@ -108,10 +108,13 @@ void ScrollArea::Wheel(float notches) {
   const Panel* panel = FindPanel();
   if (!panel || !CanScroll()) return;
   speed = {};
+  if (Glide* glide = Own<Glide>()) glide->SwitchOn(false);
   const float way = notches * wheelFactor * Along(axis, panel->baseClip.size);
   ScrollBy(axis == Axis::Vertical ? Vec2{0, -way} : Vec2{way, 0});
   ForgetBounds();
   SpringBack(true);
+  onPressMoving.Call();
+  onDragFinished.Call();
 }
 
 void ScrollArea::OnFrame() {

@@ -134,8 +134,8 @@ void GameSupport::OnMsg_PaymentAgreement_Cash_Yes() {
 
 void GameSupport::PaymentAgreement_Package(int packageStoreId, const std::string& uiName) {
   LobbyUIManager* lobby = LobbyUIManager::Instance();
-  if (auto* packages = lobby ? lobby->GetUI<UIPackagePopup>("PackagePopup") : nullptr)
-    packages->PackageStoreID = packageStoreId;
+  FComponent* shop = lobby ? lobby->GetUI("PackagePopup") : nullptr;  // made at the first visit
+  if (auto* packages = dynamic_cast<UIPackagePopup*>(shop)) packages->PackageStoreID = packageStoreId;
   ShowAfterAgreement(uiName, OnMsg_PaymentAgreement_Package_Yes);
 }
 void GameSupport::OnMsg_PaymentAgreement_Package_Yes() {

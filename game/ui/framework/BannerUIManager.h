@@ -1,5 +1,6 @@
 #pragma once
 #include "game/data/ServerData.h"
+#include "game/ui/framework/PageDots.h"
 #include "game/ui/framework/Screen.h"
 
 // The banners that the servers show now, one after another, with a dot for each.
@@ -15,7 +16,6 @@ class BannerUIManager : public FUnit {
   void SetPositionSelect(int i);
   void OnClick_BannerLeftBtn();
   void OnClick_BannerRigthBtn();
-  void OnClick_BannerCircleUnit(SceneObject* dot);
   void OnDragFinished() { SetPositionSelect(_index); }
   void OnPressMoving();
   int Index() const { return _index; }
@@ -28,14 +28,11 @@ class BannerUIManager : public FUnit {
  private:
   void _UpdateBannerListSlot(int index, SceneObject* cell);
   int _GetBannerElementCount() const { return static_cast<int>(_bannerlist.size()); }
-  void MakeCircles();
-  void MarkCircle(int i);
 
   std::vector<std::shared_ptr<BannerData>> _bannerlist;
-  std::vector<Ref<SceneObject>> mBannerCircleList;
+  PageDots _dots;
   int _index = 0;
   int _timeid = -1;
-  float _bannerSlotSizeX = 0;
 };
 DESCRIBE(BannerUIManager, _listInstance, kBannerScrollTime, kCircleInterval, kSelectCircle, kReleaseCircle)
 OPERATIONS(BannerUIManager, OnClick_BannerLeftBtn, OnClick_BannerRigthBtn)

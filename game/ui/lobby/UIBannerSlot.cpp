@@ -1,6 +1,6 @@
 #include "game/ui/lobby/UIBannerSlot.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/data/GameClientTable_Stores.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Stores.h"
@@ -9,16 +9,51 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Banners.h"
+#include "game/ui/store/UIPackagePopup.h"
 
 REGISTER_CLASS(UIBannerSlot)
 
-void UIBannerSlot::UpdateSlot(ePosType, int, const BannerData&) {
-  NOT_BUILT;
-}
-
-void UIBannerSlot::UpdateSlot(ePosType pos, int index, const UIGachaPanel::GachaTabParam& tab) {
+void UIBannerSlot::Begin(ePosType pos, int index) {
   _pos = pos;
   _index = index;
+  _bannerdata.reset();
+  for (const Part<AtlasSprite>* mark : {&kLoadingSpr, &kSelSpr, &kNoticeSpr}) mark->Show(false);
+  kCompleteObj.Show(false);
+}
+
+void UIBannerSlot::UpdateSlot(ePosType pos, int index, const std::shared_ptr<BannerData>& banner) {
+  Begin(pos, index);
+  _bannerdata = banner;
+  kBannerSpr.Show(false);
+  kBannerTex.Show(true);
+  ShowServerPicture(*kBannerTex, banner->UrlImage, false);
+}
+
+// ---- A package
+
+static bool IsSoldOut(const GameClientTable::StoreDisplayGoods::Param& package) {
+  if (GameSupport::IsRewardTypeWithStoreDisplayTable(package) != eREWARDTYPE::MONTHLYFEE)
+    return GameSupport::IsHaveStoreData(package.StoreID) && GameSupport::GetLimitedCnt(package.StoreID) == 0;
+  const GameTable::Store::Param* product = Tables::Game().FindStore(package.StoreID);
+  return product && GameSupport::IsHaveMonthlyData(product->ProductIndex) &&
+         !GameSupport::PremiumMonthlyDateFlag(product->ProductIndex);
+}
+
+void UIBannerSlot::UpdateSlot(ePosType pos, int index, int sel,
+                              const GameClientTable::StoreDisplayGoods::Param& package) {
+  Begin(pos, index);
+  const bool named = ShowBanner(*kBannerTex, eBannerType::PACKAGE_BANNER, package.StoreID);
+  kBannerTex.Show(named);
+  kBannerSpr.Show(!named);
+  if (!named) kBannerSpr->sprite = package.Icon;
+  kSelSpr.Show(index == sel);
+  kCompleteObj.Show(IsSoldOut(package));
+}
+
+// ---- A tab of the draws
+
+void UIBannerSlot::UpdateSlot(ePosType pos, int index, const UIGachaPanel::GachaTabParam& tab) {
+  Begin(pos, index);
   kBannerSpr.Show(!tab.NamesDraws());
   kBannerTex.Show(tab.NamesDraws());
   if (tab.NamesDraws())
@@ -51,7 +86,21 @@ void UIBannerSlot::ShowMarks(const UIGachaPanel::GachaTabParam& tab) {
   kDesireGaugeMaxEff.Show(points >= config.LimitMaxDP);
 }
 
+// ---- A tap
+
 void UIBannerSlot::OnClick_Slot() {
-  if (_pos != ePosType::Gacha) NOT_BUILT;
-  if (Draws()) Draws()->SetSeleteTab(_index);
+  if (_pos == ePosType::Gacha) {
+    if (Draws()) Draws()->SetSeleteTab(_index);
+  } else if (_pos == ePosType::Package) {
+    if (auto* shop = ParentGO ? ParentGO->Own<UIPackagePopup>() : nullptr) shop->SetSeleteIndex(_index);
+  } else if (_bannerdata) {
+    constexpr const char* kPackages = "PackagePopup";
+    const BannerData& banner = *_bannerdata;
+    int product = 0;
+    if (_pos != ePosType::Event && banner.FunctionValue1 == kPackages) {
+      ToNumber(banner.FunctionValue2, product);
+      return GameSupport::PaymentAgreement_Package(product, kPackages);
+    }
+    GameSupport::MoveUI(banner.FunctionType, banner.FunctionValue1, banner.FunctionValue2, banner.FunctionValue3);
+  }
 }

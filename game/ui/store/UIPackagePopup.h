@@ -6,4 +6,6 @@ class UIPackagePopup : public FComponent {
   CLASS(UIPackagePopup, FComponent)
  public:
   int PackageStoreID = 0;  // the product to select when the list is made next, 0 for none
+
+  void SetSeleteIndex(int index);  // a place in the list
 };
