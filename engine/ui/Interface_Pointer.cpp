@@ -185,7 +185,9 @@ void Interface::Cancel(int id) {
 }
 
 void Interface::Wheel(float notches) {
-  if (!state_->hovered || notches == 0) return;
+  if (notches == 0) return;
+  Hover(state_->mouse);  // screens open and lists turn below a mouse that rests
+  if (!state_->hovered) return;
   if (ScrollText* text = state_->hovered->Own<ScrollText>()) return text->Wheel(notches);
   if (ScrollArea* scrolled = ScrolledFrom(*state_->hovered)) scrolled->Wheel(notches);
 }

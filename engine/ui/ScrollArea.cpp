@@ -88,11 +88,11 @@ bool ScrollArea::SpringBack(bool atOnce) {
 void ScrollArea::Drag(Vec2 distance) {
   constexpr float kBeyondEnd = 0.4f;
   distance = Only(axis, distance);
+  ForgetBounds();  // some may have been hidden when they were measured
   if (!CanScroll()) return;
   if (!dragging_)
     if (Glide* glide = Own<Glide>()) glide->SwitchOn(false);
   dragging_ = true;
-  ForgetBounds();
   if (Dot(Overshoot(), distance) < 0) distance = distance * kBeyondEnd;
   dragged_ += distance;
   ScrollBy(distance);
@@ -106,6 +106,7 @@ void ScrollArea::Release() {
 
 void ScrollArea::Wheel(float notches) {
   const Panel* panel = FindPanel();
+  ForgetBounds();
   if (!panel || !CanScroll()) return;
   speed = {};
   if (Glide* glide = Own<Glide>()) glide->SwitchOn(false);
