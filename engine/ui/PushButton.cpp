@@ -31,6 +31,17 @@ void PushButton::OnDraggedOut(SceneObject*) {
   SetState(State::Normal, false);
 }
 
+// One that is off from the start, or goes off while nobody sees it, gets no other hook.
+void PushButton::OnCreated() {
+  created_ = true;
+  if (!switchedOn()) SetState(State::Disabled, true);
+}
+
+void PushButton::SwitchOn(bool on) {
+  Component::SwitchOn(on);
+  if (!on && created_) SetState(State::Disabled, true);
+}
+
 void PushButton::OnEnabled() {
   SetState(State::Normal, true);
 }

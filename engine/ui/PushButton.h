@@ -22,15 +22,16 @@ class PushButton : public Component, public PointerListener {
   Part<AtlasSprite> SprKey;     // picture of a mouse or gamepad button
   Part<SceneObject> psOnClick;  // its particles when tapped
 
+  void SwitchOn(bool on);                             // its look follows, seen or not
   void SetButtonSpriteName(const std::string& name);  // for all states
   void ShowKeyMapping(int key);
   void HideKeyMapping();
-  void Tap() { OnTapped(); }  // as the player does
 
   void OnPressed(bool down) override;
   void OnTapped() override;
   void OnHovered(bool over) override;
   void OnDraggedOut(SceneObject* under) override;
+  void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override;
   void OnFrame() override;
@@ -45,7 +46,7 @@ class PushButton : public Component, public PointerListener {
   State state_ = State::Normal;
   Colour own_, tint_, from_, to_;  // the target's colour without a tint; the present tint and its change
   float changed_ = 1;              // share of the change that is done
-  bool tinted_ = false;
+  bool tinted_ = false, created_ = false;
 };
 DESCRIBE(PushButton, onTap, target, hoverColour, pressedColour, disabledColour, tintTime, normalSprite, hoverSprite,
          pressedSprite, disabledSprite, SprKeyLabel, LbKey, SprKey, psOnClick)

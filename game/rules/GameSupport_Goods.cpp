@@ -13,11 +13,12 @@
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/lobby/LobbyScreens.h"
 
 // Texts
-constexpr int kExpand = 118, kInventory = 1002, kNotEnough = 3071, kFullExpand = 3077, kInventoryFull = 3078,
-              kInventoryAtMost = 3079, kInventoryExpanded = 3081, kUseCrystals = 3117, kGrowsTo = 3211;
+constexpr int kExpand = 118, kInventory = 1002, kFullExpand = 3077, kInventoryAtMost = 3079, kInventoryExpanded = 3081,
+              kUseCrystals = 3117, kGrowsTo = 3211;
 
 // ---- Goods and prices
 
@@ -40,7 +41,7 @@ bool GameSupport::IsCheckGoods(const GameTable::Store::Param& product) {
       const std::shared_ptr<ItemData> item = GameInfo::Instance().GetItemData(product.PurchaseIndex);
       if (item && item->Count >= PriceOf(product)) return true;
       const GameTable::Item::Param* row = Tables::Game().FindItem(product.PurchaseIndex);
-      Toast(kNotEnough, {row ? Text(row->Name) : std::string()});
+      Toast(Refusal::kNotEnough, {row ? Text(row->Name) : std::string()});
       return false;
     }
     default:
@@ -88,7 +89,7 @@ bool GameSupport::IsCheckInven() {
   if (space < Tables::Config().MaxItemSlotCount)
     MessagePopup::CYN(eTEXTID::TITLE_NOTICE, kFullExpand, eTEXTID::YES, eTEXTID::NO, OnMsg_InvenExpansion);
   else
-    Toast(kInventoryFull);
+    Toast(Refusal::kInventoryFull);
   return false;
 }
 

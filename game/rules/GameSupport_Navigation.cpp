@@ -15,6 +15,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/UIValue.h"
 #include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyDoorPopup.h"
@@ -22,8 +23,7 @@
 #include "game/ui/lobby/UIMainPanel.h"
 
 // Texts
-constexpr int kOpensAfterChapter = 421, kArenaFirstStages = 1456, kEventToCome = 3052, kEventIsOver = 3053,
-              kNoSuchEvent = 3054, kStageIsShut = 3063;
+constexpr int kArenaFirstStages = 1456, kEventToCome = 3052, kNoSuchEvent = 3054, kStageIsShut = 3063;
 
 using PanelType = LobbyUIManager::ePANELTYPE;
 using Key = UIValue::EParamType;
@@ -40,7 +40,7 @@ static bool IsStageTypeOpen(eSTAGETYPE type) {
   const int opening = EntryAt(Tables::Config().StageTypeOpenIDList, +type);
   if (IsStageCleared(opening)) return true;
   if (const GameTable::Stage::Param* stage = Tables::Game().FindStage(opening))
-    Toast(kOpensAfterChapter, {stage->Chapter});
+    Toast(Refusal::kOpensAfterChapter, {stage->Chapter});
   return false;
 }
 
@@ -57,7 +57,7 @@ static bool IsEventOpen(int id) {
     return false;
   }
   const int state = GameSupport::GetJoinEventState(id);
-  if (state < 0) Toast(state == +eEventState::EventNotStart ? kEventToCome : kEventIsOver);
+  if (state < 0) Toast(state == +eEventState::EventNotStart ? kEventToCome : Refusal::kEventIsOver);
   return state >= 0;
 }
 

@@ -26,6 +26,7 @@
 #include "game/story/cutscene/Director.h"
 #include "game/ui/battle/GameUIManager.h"
 #include "game/ui/battle/UIGamePlayPanel.h"
+#include "game/ui/framework/SceneChange.h"
 #include "game/ui/framework/UIValue.h"
 
 REGISTER_CLASS(World)
@@ -226,8 +227,5 @@ Routine World::LoadLobby() {
 }
 
 void World::EnterLobby() {
-  UIValue::Instance().SetValue(UIValue::EParamType::LoadingType, 2);
-  UIValue::Instance().SetValue(UIValue::EParamType::LoadingStage, -1);
-  ShowUI("LoadingPopup");
-  AppMgr::Instance().LoadScene(AppMgr::eSceneType::Lobby, "Lobby");
+  ::EnterLobby();
 }

@@ -1,4 +1,3 @@
-#include "engine/base/Random.h"
 #include "engine/services/Preferences.h"
 #include "game/app/AppMgr.h"
 #include "game/data/AccountEnums.h"
@@ -15,12 +14,12 @@
 #include "game/state/GameResultData.h"
 #include "game/ui/battle/UIBattleResultPopup.h"
 #include "game/ui/framework/NoticePopup.h"
+#include "game/ui/framework/SceneChange.h"
 #include "game/ui/framework/Texts.h"
 
 // Texts
-constexpr int kEventIsOver = 3053, kSpecialModeOpen = 4103, kDailyOpen = 4104, kEventOpen = 4105,
-              kTimeAttackOpen = 4106, kNewSkillSlot = 4107, kNewSkill = 4108, kNewCardSlot = 4109,
-              kNewWeaponSlot = 4111;
+constexpr int kSpecialModeOpen = 4103, kDailyOpen = 4104, kEventOpen = 4105, kTimeAttackOpen = 4106,
+              kNewSkillSlot = 4107, kNewSkill = 4108, kNewCardSlot = 4109, kNewWeaponSlot = 4111;
 
 // ---- What the stage has opened
 
@@ -77,14 +76,7 @@ void UIBattleResultPopup::NoticeNewSlots() {
 void UIBattleResultPopup::OnClick_Retry() {
   if (!mStageData || bClose()) return;
   const int ticket = GameSupport::GetStageTicket(*mStageData, GameInfo::Instance().SelectMultipleIndex);
-  const auto type = static_cast<eSTAGETYPE>(mStageData->StageType);
-  const bool paid = type == eSTAGETYPE::STAGE_TIMEATTACK ? GameSupport::IsCheckTicketBP(ticket)
-                                                         : GameSupport::IsCheckTicketAP(ticket);
-  if (!paid) return;
-  if (type == eSTAGETYPE::STAGE_EVENT &&
-      GameSupport::GetJoinEventState(mStageData->TypeValue) != +eEventState::EventPlaying)
-    return Toast(kEventIsOver);
-  if (!GameSupport::IsCheckInven()) return;
+  if (!MayBeginStage(*mStageData, ticket)) return;
 
   GameInfo& info = GameInfo::Instance();
   const auto character = info.GetCharData(info.SeleteCharUID);
@@ -109,10 +101,5 @@ void UIBattleResultPopup::OnSkillOutGameStart(int result, const PktMsgType*) {
 void UIBattleResultPopup::OnNetGameStart(int result, const PktMsgType*) {
   if (result != 0) return;
   mRetry = true;
-  GameInfo& info = GameInfo::Instance();
-  if (!info.netFlag()) info.MaxNormalBoxCount = Random::Whole(mStageData->N_DropMinCnt, mStageData->N_DropMaxCnt + 1);
-  UIValue::Instance().SetValue(UIValue::EParamType::LoadingType, 1);
-  UIValue::Instance().SetValue(UIValue::EParamType::LoadingStage, mStageData->ID);
-  if (_manager) _manager->ShowUI("LoadingPopup", false);
-  AppMgr::Instance().LoadScene(AppMgr::eSceneType::Stage, mStageData->Scene);
+  EnterStage(*mStageData);
 }

@@ -7,6 +7,8 @@
 #include "game/data/GameTable_Stages.h"
 #include "game/rules/GameSupport.h"
 #include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/Refusals.h"
+#include "game/ui/framework/SceneChange.h"
 #include "game/ui/framework/Texts.h"
 
 REGISTER_CLASS(UIGamePausePopup)
@@ -14,7 +16,7 @@ REGISTER_CLASS(UIGamePausePopup)
 using EParamType = UIValue::EParamType;
 
 // Texts
-constexpr int kGiveUp = 3123, kNoGivingUp = 3127;
+constexpr int kGiveUp = 3123;
 
 void UIGamePausePopup::OnEnabled() {
   if (World* world = World::Current()) world->Pause(true);
@@ -63,7 +65,7 @@ void UIGamePausePopup::OnClick_Close() {
 void UIGamePausePopup::OnClick_ToLobby() {
   if (bClose()) return;
   if (GameSupport::IsInGameTutorial())
-    MessagePopup::OK(eTEXTID::TITLE_NOTICE, kNoGivingUp, Bound(this, &UIGamePausePopup::OnClick_Close));
+    MessagePopup::OK(eTEXTID::TITLE_NOTICE, Refusal::kNoGivingUp, Bound(this, &UIGamePausePopup::OnClick_Close));
   else
     MessagePopup::OKCANCEL(eTEXTID::TITLE_NOTICE, kGiveUp, Bound(this, &UIGamePausePopup::GoToLobby));
 }
@@ -75,10 +77,7 @@ void UIGamePausePopup::GoToLobby() {
   for (const char* screen : {"GameFailPanel", "GamePlayPanel"})
     if (_manager->IsActiveUI(screen)) _manager->HideUI(screen);
   OnClickClose();
-  UIValue::Instance().SetValue(EParamType::LoadingType, 2);
-  UIValue::Instance().SetValue(EParamType::LoadingStage, -1);
-  _manager->ShowUI("LoadingPopup", false);
-  AppMgr::Instance().LoadScene(AppMgr::eSceneType::Lobby, "Lobby");
+  EnterLobby();
 }
 
 // Closing the help leaves the battle paused, since this popup is still there.

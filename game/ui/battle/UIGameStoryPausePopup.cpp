@@ -18,12 +18,12 @@
 #include "game/ui/battle/UIGamePausePopup.h"
 #include "game/ui/framework/FLocalizeAtlas.h"
 #include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIChallengeUnit.h"
 
 // Texts
-constexpr int kTrainingTitle = 1395, kTrainingChapter = 1396, kNoFormation = 1617, kNoGivingUp = 3127,
-              kSkipTutorial = 3220;
+constexpr int kTrainingTitle = 1395, kTrainingChapter = 1396, kNoFormation = 1617, kSkipTutorial = 3220;
 
 // A skill that she has equipped, and what to press for it.
 class UISkillUnit : public FUnit {
@@ -197,7 +197,7 @@ void UIGameStoryPausePopup::SetSkillSlot() {
 // Whoever is still learning stays, and in the pause.
 void UIGameStoryPausePopup::OnClick_GiveupBtn() {
   if (!GameSupport::IsInGameTutorial()) return OnClick_ToLobby();
-  if (!bClose()) MessagePopup::OK(eTEXTID::TITLE_NOTICE, kNoGivingUp, {});
+  if (!bClose()) MessagePopup::OK(eTEXTID::TITLE_NOTICE, Refusal::kNoGivingUp, {});
 }
 
 void UIGameStoryPausePopup::OnBtnTutorialSkip() {

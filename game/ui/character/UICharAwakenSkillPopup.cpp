@@ -11,6 +11,7 @@
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Icons.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyScreens.h"
@@ -176,10 +177,9 @@ void UICharAwakenSkillListSlot::UpdateSlot(int index, const AwakenSkill& param, 
 }
 
 void UICharAwakenSkillListSlot::OnBtnClick() {
-  constexpr int kHighest = 3004;
   LobbyUIManager* lobby = LobbyUIManager::Instance();
   if (!mCurrentParam || !lobby) return;
-  if (LevelOf(*mCurrentParam) >= mCurrentParam->MaxLevel) return Toast(kHighest);
+  if (LevelOf(*mCurrentParam) >= mCurrentParam->MaxLevel) return Toast(Refusal::kTopLevel);
   auto* popup = dynamic_cast<UIAwakenSkillLevelUpPopup*>(lobby->GetUI("AwakenSkillLevelUpPopup"));
   if (!popup) return;
   if (auto* list = ParentGO ? ParentGO->Own<UICharAwakenSkillPopup>() : nullptr) list->SaveListFocus();
@@ -222,11 +222,11 @@ void UIAwakenSkillLevelUpPopup::Renewal(bool bChildren) {
 }
 
 void UIAwakenSkillLevelUpPopup::OnBtnUpgrade() {
-  constexpr int kTooFewPoints = 3010;
   const GameTable::ItemReqList::Param* cost =
       mCurrentParam ? CostAt(mCurrentParam->ItemReqListID, LevelOf(*mCurrentParam)) : nullptr;
   if (!cost || bClose()) return;
-  if (!GameInfo::Instance().UserData().IsGoods(eGOODSTYPE::AWAKEPOINT, cost->GoodsValue)) return Toast(kTooFewPoints);
+  if (!GameInfo::Instance().UserData().IsGoods(eGOODSTYPE::AWAKEPOINT, cost->GoodsValue))
+    return Toast(Refusal::kTooFewPoints);
   if (!GameSupport::IsCheckGoods(eGOODSTYPE::GOLD, cost->Gold)) return;
   GameInfo::Instance().Send_ReqLvUpUserSkill(mCurrentParam->ID,
                                              Bound(this, &UIAwakenSkillLevelUpPopup::OnReqLvUpUserSkill));

@@ -13,6 +13,7 @@
 #include "game/ui/equipment/Requirements.h"
 #include "game/ui/framework/Icons.h"
 #include "game/ui/framework/MessageToastPopup.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
 
@@ -83,16 +84,16 @@ void UICharGradeUpPopup::Renewal(bool bChildren) {
 }
 
 void UICharGradeUpPopup::OnClick_UpgradeBtn() {
-  enum { kLevelFirst = 3146, kHighest = 3007, kNoMore = 3002, kNoMaterials = 3003 };
+  constexpr int kLevelFirst = 3146;
   if (!_chardata || !_chardata->TableData || bClose()) return;
   const int grade = _chardata->Grade;
   if (!GameSupport::IsMaxCharLevel(_chardata->Level, grade))
     return MessageToastPopup::Show(Text(kLevelFirst, {GameSupport::GetCharMaxLevel(grade)}));
-  if (GameSupport::IsMaxGrade(grade)) return Toast(kHighest);
+  if (GameSupport::IsMaxGrade(grade)) return Toast(Refusal::kTopGrade);
   const GameTable::ItemReqList::Param* cost = Cost();
-  if (!cost) return Toast(kNoMore);
+  if (!cost) return Toast(Refusal::kNoFurther);
   if (!GameSupport::IsCheckGoods(eGOODSTYPE::GOLD, cost->Gold)) return;
-  if (!_bmat) return Toast(kNoMaterials);
+  if (!_bmat) return Toast(Refusal::kNoMaterials);
   GameInfo::Instance().Send_ReqGradeUpChar(_chardata->CUID, Bound(this, &UICharGradeUpPopup::OnNetCharGardeUpRequest));
 }
 

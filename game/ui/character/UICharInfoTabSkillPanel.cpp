@@ -9,6 +9,7 @@
 #include "game/ui/character/UICharInfoPanel.h"
 #include "game/ui/character/UISkillLevelUpListSlot.h"
 #include "game/ui/character/UISkillListSlot.h"
+#include "game/ui/framework/SceneChange.h"
 
 REGISTER_CLASS(UICharInfoTabSkillPanel)
 
@@ -48,11 +49,7 @@ void UICharInfoTabSkillPanel::HideSkillLevelUpEffectWithSlot() {
 }
 
 void UICharInfoTabSkillPanel::OnClick_TrainingBtn() {
-  constexpr int kToTraining = 5, kNoStage = -1;
   if (!_chardata || !_manager) return;
   GameInfo::Instance().SeleteCharUID = _chardata->CUID;
-  UIValue::Instance().SetValue(Param::LoadingType, kToTraining);
-  UIValue::Instance().SetValue(Param::LoadingStage, kNoStage);
-  _manager->ShowUI("LoadingPopup", false);
-  AppMgr::Instance().LoadScene(AppMgr::eSceneType::Training, "Stage_skill_trainingroom");
+  EnterScene(UILoadingPopup::eLoading::Training, "Stage_skill_trainingroom");
 }

@@ -14,6 +14,7 @@
 #include "game/ui/character/UICharInfoPanel.h"
 #include "game/ui/character/UISkillListSlot.h"
 #include "game/ui/framework/MessageToastPopup.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIItemListSlot.h"
 
@@ -97,13 +98,14 @@ void UICharInfoTabSupporterPanel::ShowCard(std::size_t place) {
 // ---- Taps
 
 void UICharInfoTabSupporterPanel::OnClick_CardChangeBtn(int index) {
-  enum { kNoCard = 3020, kAllAtWork = 3038, kNotYet = 3012 };
+  enum { kNoCard = 3020, kAllAtWork = 3038 };
   const auto& cards = GameInfo::Instance().CardList();
   if (cards.empty()) return Toast(kNoCard);
   if (std::ranges::all_of(cards, [](const auto& card) { return GameSupport::IsEquipAndUsingCardData(card->CardUID); }))
     return Toast(kAllAtWork);
   if (!_chardata || !_manager) return;
-  if (_chardata->Level < OpeningLevel(index)) return MessageToastPopup::Show(Text(kNotYet, {OpeningLevel(index)}));
+  if (_chardata->Level < OpeningLevel(index))
+    return MessageToastPopup::Show(Text(Refusal::kOpensAtLevel, {OpeningLevel(index)}));
   UIValue::Instance().SetValue(Param::CharEquipCardSlot, index);
   _manager->ShowUI("CharCardSeletePopup", true);
 }

@@ -18,6 +18,7 @@
 #include "game/ui/character/WeaponViews.h"
 #include "game/ui/framework/Icons.h"
 #include "game/ui/framework/MessageToastPopup.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIItemListSlot.h"
@@ -205,9 +206,8 @@ void UICharInfoTabWeaponPanel::OpenForSlot(int slot, const char* popup) {
 }
 
 void UICharInfoTabWeaponPanel::OnClick_SubWeaponChangeBtn() {
-  constexpr int kNotYet = 3012;
   if (_chardata && _chardata->Level < SubWeaponLevel())
-    return MessageToastPopup::Show(Text(kNotYet, {SubWeaponLevel()}));
+    return MessageToastPopup::Show(Text(Refusal::kOpensAtLevel, {SubWeaponLevel()}));
   OpenForSlot(1, "CharWeaponSeletePopup");
 }
 

@@ -18,6 +18,7 @@
 #include "game/ui/character/UICharInfoTabSkillPanel.h"
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/MessageToastPopup.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyScreens.h"
 
@@ -112,10 +113,9 @@ Routine UISkillListSlot::ShowEffectCoroutine() {
 // ---- Taps
 
 void UISkillListSlot::OnClick_Slot() {
-  constexpr int kNotYet = 3012;
   if (!ParentGO || !_chardata || !_bmine || _pos != ePOS::EQUIPED || _index == -1) return;
   if (_index != kFourth && _chardata->Level < OpeningLevel(_index))
-    return MessageToastPopup::Show(Text(kNotYet, {OpeningLevel(_index)}), true);
+    return MessageToastPopup::Show(Text(Refusal::kOpensAtLevel, {OpeningLevel(_index)}), true);
   if (_index == kFourth && !HasFourthPlace() && !GameSupport::IsHaveMonthlyData(kMonthlyPass))
     return OfferFourthPlace();
   if (auto* tab = ParentGO->Own<UICharInfoTabSkillPanel>()) tab->HideSkillLevelUpEffectWithSlot();

@@ -12,6 +12,7 @@
 #include "game/ui/character/UISkillLevelUpListSlot.h"
 #include "game/ui/character/UISkillSeleteListSlot.h"
 #include "game/ui/framework/MessageToastPopup.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyScreens.h"
 
@@ -90,16 +91,16 @@ void UISkillPassvieLeveUpPopup::ShowCost(const CharData& character, const SkillR
 // ---- The step
 
 void UISkillPassvieLeveUpPopup::OnClick_UpgradeBtn() {
-  constexpr int kHighest = 3007, kTooEarly = 3008, kTooFewPoints = 3010;
+  constexpr int kTooEarly = 3008;
   const auto character = Heroine();
   const SkillRow* row = Skill();
   if (!character || !row || bClose()) return;
   const PassiveData* learnt = LearntSkill(*character, row->ID);
-  if (learnt && learnt->SkillLevel >= row->MaxLevel) return Toast(kHighest);
+  if (learnt && learnt->SkillLevel >= row->MaxLevel) return Toast(Refusal::kTopGrade);
   const GameTable::ItemReqList::Param* cost = CostAt(row->ItemReqListID, learnt ? learnt->SkillLevel : 0);
   if (!cost) return;
   if (character->Level < cost->LimitLevel) return Toast(kTooEarly);
-  if (character->PassviePoint < cost->GoodsValue) return Toast(kTooFewPoints);
+  if (character->PassviePoint < cost->GoodsValue) return Toast(Refusal::kTooFewPoints);
   if (!GameSupport::IsCheckGoods(eGOODSTYPE::GOLD, cost->Gold)) return;
   GameInfo::Instance().Send_ReqLvUpSkill(character->CUID, row->ID,
                                          Bound(this, &UISkillPassvieLeveUpPopup::OnNetCharSkillPassiveOpen));

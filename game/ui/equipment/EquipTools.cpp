@@ -1,6 +1,5 @@
 #include "game/ui/equipment/EquipTools.h"
 
-#include "engine/scene/Clock.h"
 #include "game/app/ResourceMgr.h"
 #include "game/data/BadgeData.h"
 #include "game/data/CardData.h"
@@ -95,28 +94,6 @@ void ShowGemStats(const Part<UIStatusUnit>& main, const Part<UIStatusUnit>& sub,
   sub->InitStatusUnit(+eTEXTID::STAT_TEXT_ID + row.SubType, gem.GetTypeStatus(row.SubType));
 }
 
-void ShowGauge(const Part<UIGaugeUnit>& gauge, float share) {
-  gauge->InitGaugeUnit(share);
-  gauge->SetText(Text(+eTEXTID::PERCENT_TEXT, {share * 100}));
-}
-
-// One that was never on doesn't look off: it is switched anew once it stands on the screen.
-void Enable(const Part<PushButton>& button, bool on) {
-  button->SwitchOn(on);
-  auto* screen = button ? button->Above<FComponent>(true) : nullptr;
-  if (on || !screen) return;
-  screen->Later("LookOff", 0.01f, Bound(button.get(), [self = button.get()] {
-                  if (self->switchedOn()) return;
-                  self->SwitchOn(true);
-                  self->SwitchOn(false);
-                }));
-}
-
-void PlayEffect(SceneObject& effect) {
-  GameSupport::PlayParticle(effect);
-  for (ValueTween* tween : effect.BelowAll<ValueTween>()) tween->Restart();
-}
-
 // ---- Other screens
 
 static void RenewFromStart(LobbyUIManager& lobby, std::string_view screen) {
@@ -149,12 +126,4 @@ void GoToFacility(const FacilityData& facility) {
   lobby->PanelBGAllHide();
   if (lobby->IsActiveUI("ItemPanel")) lobby->HideUI("ItemPanel");
   if (auto* main = lobby->GetUI<UIMainPanel>("MainPanel")) main->OnClick_FacilityBtn(facility.TableData->ParentsID - 1);
-}
-
-Routine CountUp(std::function<void(int)> set, int from, int to, float seconds) {
-  for (float passed = 0; passed < seconds; passed += Clock::kStepTime) {
-    set(from + static_cast<int>(static_cast<float>(to - from) * passed / seconds));
-    co_yield NextStep();
-  }
-  set(to);
 }

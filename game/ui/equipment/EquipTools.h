@@ -1,15 +1,12 @@
 #pragma once
 #include <cstdint>
-#include <functional>
 #include <string>
 #include <string_view>
 
-#include "engine/object/Routine.h"
 #include "game/data/RecordList.h"
 #include "game/rules/RuleEnums.h"
 #include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Screen.h"
-#include "game/ui/framework/UIGaugeUnit.h"
 #include "game/ui/framework/UIStatusUnit.h"
 
 struct BadgeData;
@@ -49,10 +46,6 @@ void ShowWeaponModel(const WeaponData& weapon);  // on all screens that show the
 
 void ShowGem(const Part<TextureView>& icon, const Part<AtlasSprite>& wake, const GemData& gem);
 void ShowGemStats(const Part<UIStatusUnit>& main, const Part<UIStatusUnit>& sub, const GemData& gem);
-void ShowGauge(const Part<UIGaugeUnit>& gauge, float share);
-
-void Enable(const Part<PushButton>& button, bool on);
-void PlayEffect(SceneObject& effect);  // its particles and tweens, from their beginning
 
 // Fills anew what shows a thing that has changed: its details, and the popup that chooses among its kind for a heroine.
 void RenewThing(std::string_view details, std::string_view choice);
@@ -60,6 +53,3 @@ void RenewThing(std::string_view details, std::string_view choice);
 // To who holds a thing.
 void GoToHeroine(const CharData& character, eCHARINFOTAB tab);
 void GoToFacility(const FacilityData& facility);
-
-// Moves a whole number from one value to another, a step at a time. Run it on the screen that shows the number.
-Routine CountUp(std::function<void(int)> set, int from, int to, float seconds);

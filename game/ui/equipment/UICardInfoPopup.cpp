@@ -12,6 +12,7 @@
 #include "game/ui/equipment/EquipTools.h"
 #include "game/ui/equipment/SkillMaterials.h"
 #include "game/ui/equipment/UIEquipInfoPopup.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIStatusUnit.h"
 #include "game/ui/inventory/UIItemPanel.h"
@@ -94,7 +95,7 @@ void UICardInfoPopup::Renewal(bool bChildren) {
   const CardData& card = *_carddata;
   ShowMenu(card.Lock, GameSupport::IsMaxLevelCard(card), GameSupport::IsMaxWakeCard(card));
   kSkillLevelUpBtn.Show(IsOwned());
-  Enable(kSkillLevelUpBtn, !GameSupport::IsMaxSkillLevelCard(card));
+  kSkillLevelUpBtn->SwitchOn(!GameSupport::IsMaxSkillLevelCard(card));
   kGradeUpNoticeSpr.Show(IsOwned() && GameSupport::IsCardWakeUp(card, true));
   kSkillLevelUpNoticeSpr.Show(IsOwned() && GameSupport::IsCardSkillUp(card, true));
   kChangeAttrBtn.Show(false);
@@ -158,9 +159,8 @@ void UICardInfoPopup::OnClickClose() {
 // ---- What can be done with it
 
 int UICardInfoPopup::KeptBy() const {
-  enum { kLocked = 3057, kPlaced = 3026 };
-  if (_carddata->Lock) return kLocked;
-  return IsSpare(*_carddata) ? 0 : kPlaced;
+  if (_carddata->Lock) return Refusal::kLocked;
+  return IsSpare(*_carddata) ? 0 : Refusal::kPlaced;
 }
 
 void UICardInfoPopup::SendLock(bool locked, Answer answer) {
@@ -181,33 +181,30 @@ void UICardInfoPopup::OnClick_EquipBtn() {
 }
 
 bool UICardInfoPopup::IsPlaced() const {
-  enum { kInFacility = 3145, kOnMission = 3218 };
+  constexpr int kOnMission = 3218;
   const GameInfo& info = GameInfo::Instance();
   const bool inFacility = info.GetEquiCardFacilityData(Uid()) != nullptr;
   if (!inFacility && !info.GetUsingDispatchData(Uid())) return false;
-  Toast(inFacility ? kInFacility : kOnMission);
+  Toast(inFacility ? Refusal::kInFacility : kOnMission);
   return true;
 }
 
-constexpr int kHighest = 3007;
-
 void UICardInfoPopup::OnClick_LevelUpBtn() {
-  constexpr int kHighestLevel = 3004;
   if (!IsOwned() || !_carddata || bClose()) return;
-  if (GameSupport::IsMaxLevelCard(*_carddata)) return Toast(kHighestLevel);
+  if (GameSupport::IsMaxLevelCard(*_carddata)) return Toast(Refusal::kTopLevel);
   if (!IsPlaced()) Open("CardLevelUpPopup");
 }
 
 void UICardInfoPopup::OnClick_GradeUpBtn() {
   if (!IsOwned() || !_carddata || bClose()) return;
-  if (GameSupport::IsMaxWakeCard(*_carddata)) return Toast(kHighest);
+  if (GameSupport::IsMaxWakeCard(*_carddata)) return Toast(Refusal::kTopGrade);
   if (!IsPlaced()) Open("CardGradeUpPopup");
 }
 
 void UICardInfoPopup::OnClick_SkillLevelUpBtn() {
   constexpr int kNoMaterial = 3125;
   if (!IsOwned() || !_carddata || bClose()) return;
-  if (GameSupport::IsMaxSkillLevelCard(*_carddata)) return Toast(kHighest);
+  if (GameSupport::IsMaxSkillLevelCard(*_carddata)) return Toast(Refusal::kTopGrade);
   if (SkillMaterials(*_carddata).empty()) return Toast(kNoMaterial);
   if (!IsPlaced()) Open("CardSkillLevelUpPopup");
 }

@@ -12,6 +12,7 @@
 #include "game/ui/equipment/SkillMaterials.h"
 #include "game/ui/equipment/UISkillLevelUpPopup.h"
 #include "game/ui/framework/Texts.h"
+#include "game/ui/framework/Widgets.h"
 
 class UICardSkillLevelUpPopup : public UISkillLevelUpPopup {
   CLASS(UICardSkillLevelUpPopup, UISkillLevelUpPopup)

@@ -6,6 +6,7 @@
 #include "game/ui/equipment/EquipTools.h"
 #include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Texts.h"
+#include "game/ui/framework/Widgets.h"
 #include "game/ui/inventory/UIItemPanel.h"
 
 using Param = UIValue::EParamType;
@@ -55,7 +56,7 @@ void UIEquipInfoPopup::ShowMenu(bool locked, bool fullLevel, bool fullWake) {
   if (IsOwned()) kLockToggle->SetToggle(locked ? 1 : 0, SelectEvent::Code);
   kLevelUpBtn.Show(IsOwned() && !fullLevel);
   kGradeUpBtn.Show(IsOwned() && fullLevel);
-  Enable(kGradeUpBtn, !fullWake);
+  kGradeUpBtn->SwitchOn(!fullWake);
   const bool steps = IsOwned() && Inventory(_manager.get()) && OwnedCount() > 1;
   kArrow_LBtn.Show(steps);
   kArrow_RBtn.Show(steps);

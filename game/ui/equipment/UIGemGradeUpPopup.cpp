@@ -8,7 +8,9 @@
 #include "game/ui/equipment/EquipTools.h"
 #include "game/ui/equipment/UIGemOptUnit.h"
 #include "game/ui/equipment/UIGradeUpPopup.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Texts.h"
+#include "game/ui/framework/Widgets.h"
 
 class UIGemGradeUpPopup : public UIGradeUpPopup {
   CLASS(UIGemGradeUpPopup, UIGradeUpPopup)
@@ -52,12 +54,11 @@ void UIGemGradeUpPopup::ShowThing() {
 }
 
 bool UIGemGradeUpPopup::Refused() const {
-  enum { kLevelFirst = 3012, kHighest = 3014 };
   const int level = GameSupport::GetGemMaxLevel();
   if (_gemdata->Level < level)
-    Toast(kLevelFirst, {level});
+    Toast(Refusal::kOpensAtLevel, {level});
   else if (GameSupport::IsMaxWakeGem(*_gemdata))
-    Toast(kHighest);
+    Toast(Refusal::kFullyAwakened);
   else
     return false;
   return true;

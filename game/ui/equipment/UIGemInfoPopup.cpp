@@ -6,6 +6,7 @@
 #include "game/ui/equipment/EquipTools.h"
 #include "game/ui/equipment/UIEquipInfoPopup.h"
 #include "game/ui/equipment/UIGemOptUnit.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIStatusUnit.h"
 #include "game/ui/inventory/UIItemPanel.h"
@@ -59,7 +60,7 @@ void UIGemInfoPopup::Renewal(bool bChildren) {
   ShowOptions(kGemOptUnitList, IsOwned() ? _gemdata : nullptr);
   ShowMenu(gem.Lock, GameSupport::IsMaxLevelGem(gem), GameSupport::IsMaxWakeGem(gem));
   kOptChangeBtn.Show(IsOwned());
-  Enable(kOptChangeBtn, gem.Wake != 0);
+  kOptChangeBtn->SwitchOn(gem.Wake != 0);
   const auto weapon = IsOwned() ? GameInfo::Instance().GetEquipGemWeaponData(Uid()) : nullptr;
   const bool held = weapon && weapon->TableData;
   ShowHolder(held ? "Set_" + weapon->TableData->Icon : "", held ? Text(weapon->TableData->Name) : "");
@@ -74,9 +75,8 @@ void UIGemInfoPopup::OnClickClose() {
 // ---- What can be done with it
 
 int UIGemInfoPopup::KeptBy() const {
-  enum { kLocked = 3057, kHeld = 3025 };
-  if (_gemdata->Lock) return kLocked;
-  return GameInfo::Instance().GetEquipGemWeaponData(Uid()) ? kHeld : 0;
+  if (_gemdata->Lock) return Refusal::kLocked;
+  return GameInfo::Instance().GetEquipGemWeaponData(Uid()) ? Refusal::kHeldByHeroine : 0;
 }
 
 void UIGemInfoPopup::SendLock(bool locked, Answer answer) {
@@ -92,16 +92,14 @@ void UIGemInfoPopup::OnClick_EquipBtn() {
 }
 
 void UIGemInfoPopup::OnClick_LevelUpBtn() {
-  constexpr int kHighest = 3007;
   if (!IsOwned() || !_gemdata || bClose()) return;
-  if (GameSupport::IsMaxLevelGem(*_gemdata)) return Toast(kHighest);
+  if (GameSupport::IsMaxLevelGem(*_gemdata)) return Toast(Refusal::kTopGrade);
   Open("GemLevelUpPopup");
 }
 
 void UIGemInfoPopup::OnClick_GradeUpBtn() {
-  constexpr int kHighest = 3007;
   if (!IsOwned() || !_gemdata || bClose()) return;
-  if (GameSupport::IsMaxWakeGem(*_gemdata)) return Toast(kHighest);
+  if (GameSupport::IsMaxWakeGem(*_gemdata)) return Toast(Refusal::kTopGrade);
   Open("GemGradeUpPopup");
 }
 

@@ -7,7 +7,9 @@
 #include "game/ui/equipment/EquipTools.h"
 #include "game/ui/equipment/Requirements.h"
 #include "game/ui/equipment/UIGemOptUnit.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Texts.h"
+#include "game/ui/framework/Widgets.h"
 
 // Rolls one of a gem's options anew. The player then keeps the old one or takes the new one; until then the server
 // remembers both.
@@ -105,7 +107,7 @@ void UIGemOptChangePopup::ShowChoice() {
   if (toDecide) kNextOptUnit->Opt(_gemdata, _gemdata->TempOptID, _gemdata->TempOptValue, false);
   kNowSeletBtn.Show(toDecide);
   kNextSeletBtn.Show(toDecide);
-  Enable(kLevelUpBtn, !toDecide);
+  kLevelUpBtn->SwitchOn(!toDecide);
 }
 
 // ---- A new roll
@@ -130,12 +132,11 @@ void UIGemOptChangePopup::SeleteOpt(int i) {
 }
 
 void UIGemOptChangePopup::OnClick_LevelUpBtn() {
-  enum { kNoMore = 3002, kNoMaterials = 3003 };
   if (!_gemdata || _bsend || bClose() || Refused(_seleteopt)) return;
   const GameTable::ItemReqList::Param* cost = Cost();
-  if (!cost) return Toast(kNoMore);
+  if (!cost) return Toast(Refusal::kNoFurther);
   if (!GameSupport::IsCheckGoods(eGOODSTYPE::GOLD, cost->Gold)) return;
-  if (!_bmat) return Toast(kNoMaterials);
+  if (!_bmat) return Toast(Refusal::kNoMaterials);
   GameInfo::Instance().Send_ReqResetOptGem(_gemdata->GemUID, _seleteopt,
                                            Bound(this, &UIGemOptChangePopup::OnNetGemChangeOpt));
 }

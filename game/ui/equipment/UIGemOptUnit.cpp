@@ -7,6 +7,7 @@
 #include "game/data/Tables.h"
 #include "game/ui/equipment/EquipTools.h"
 #include "game/ui/framework/Texts.h"
+#include "game/ui/framework/Widgets.h"
 
 REGISTER_CLASS(UIGemOptUnit)
 

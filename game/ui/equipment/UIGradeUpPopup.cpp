@@ -7,6 +7,7 @@
 #include "game/story/cutscene/DirectorUIManager.h"
 #include "game/ui/equipment/EquipTools.h"
 #include "game/ui/equipment/Requirements.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Texts.h"
 
 void UIGradeUpPopup::InitComponent() {
@@ -28,12 +29,11 @@ void UIGradeUpPopup::OnClickClose() {
 }
 
 void UIGradeUpPopup::OnClick_LevelUpBtn() {
-  enum { kNoMore = 3002, kNoMaterials = 3003 };
   if (!_taken || _showEffect || bClose() || Refused()) return;
   const GameTable::ItemReqList::Param* cost = Cost();
-  if (!cost) return Toast(kNoMore);
+  if (!cost) return Toast(Refusal::kNoFurther);
   if (!GameSupport::IsCheckGoods(eGOODSTYPE::GOLD, cost->Gold)) return;
-  if (!_bmat) return Toast(kNoMaterials);
+  if (!_bmat) return Toast(Refusal::kNoMaterials);
   Send(Bound(this, &UIGradeUpPopup::OnNetWake));
 }
 

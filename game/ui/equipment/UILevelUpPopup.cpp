@@ -11,7 +11,9 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/equipment/EquipTools.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Texts.h"
+#include "game/ui/framework/Widgets.h"
 
 void UILevelUpPopup::OnCreated() {
   Base::OnCreated();
@@ -212,9 +214,9 @@ void UILevelUpPopup::OnClickClose() {
 }
 
 void UILevelUpPopup::OnClick_LevelUpBtn() {
-  enum { kHighest = 3004, kNothingChosen = 3016 };
+  constexpr int kNothingChosen = 3016;
   if (IsBusy() || bClose()) return;
-  if (Level() >= HighestLevel()) return Toast(kHighest);
+  if (Level() >= HighestLevel()) return Toast(Refusal::kTopLevel);
   if (ChosenUnits() == 0) return Toast(kNothingChosen);
   if (!GameSupport::IsCheckGoods(eGOODSTYPE::GOLD, Cost())) return;
   Uids things;

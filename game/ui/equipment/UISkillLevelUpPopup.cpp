@@ -97,7 +97,7 @@ void UISkillLevelUpPopup::ShowMaterial() {
   kMatEmpty->SwitchOn(!chosen);
   kMatSlot.Show(chosen);
   if (chosen) Fill(*kMatSlot, *_selmatdata, UIItemListSlot::ePosType::Info, 0);
-  Enable(kLevelUpBtn, chosen);
+  kLevelUpBtn->SwitchOn(chosen);
   kGoldGoodsUnit->InitGoodsUnit(eGOODSTYPE::GOLD, chosen ? Cost() : 0, true, false);
 }
 

@@ -7,6 +7,7 @@
 #include "game/ui/character/WeaponViews.h"
 #include "game/ui/equipment/EquipTools.h"
 #include "game/ui/equipment/UIGradeUpPopup.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Texts.h"
 
 class UIWeaponGradeUpPopup : public UIGradeUpPopup {
@@ -57,10 +58,10 @@ void UIWeaponGradeUpPopup::ShowThing() {
 }
 
 bool UIWeaponGradeUpPopup::Refused() const {
-  enum { kNever = 3015, kHighest = 3014 };
+  constexpr int kNever = 3015;
   const bool never = GameSupport::GetWeaponMaxWake(*_weapondata) == 0;
   if (!never && !GameSupport::IsMaxWakeWeapon(*_weapondata)) return false;
-  Toast(never ? kNever : kHighest);
+  Toast(never ? kNever : Refusal::kFullyAwakened);
   return true;
 }
 

@@ -12,6 +12,7 @@
 #include "game/ui/equipment/EquipTools.h"
 #include "game/ui/equipment/SkillMaterials.h"
 #include "game/ui/equipment/UIEquipInfoPopup.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIStatusUnit.h"
 #include "game/ui/inventory/UIItemPanel.h"
@@ -90,7 +91,7 @@ void UIWeaponInfoPopup::Renewal(bool bChildren) {
   const bool fullLevel = GameSupport::IsMaxLevelWeapon(weapon), skilled = weapon.TableData->SkillEffectName > 0;
   ShowMenu(weapon.Lock, fullLevel, GameSupport::IsMaxWakeWeapon(weapon));
   kSkillLevelUpBtn.Show(IsOwned());
-  Enable(kSkillLevelUpBtn, skilled && !GameSupport::IsMaxSkillLevelWeapon(weapon.SkillLv));
+  kSkillLevelUpBtn->SwitchOn(skilled && !GameSupport::IsMaxSkillLevelWeapon(weapon.SkillLv));
   kGradeUpNoticeSpr.Show(IsOwned() && GameSupport::IsWeaponWakeUp(weapon, true));
   kSkillLevelUpNoticeSpr.Show(IsOwned() && GameSupport::IsWeaponSkillUp(weapon, true));
   kSocket->SwitchOn(IsOwned());
@@ -135,11 +136,10 @@ void UIWeaponInfoPopup::OnClose() {
 // ---- What can be done with it
 
 int UIWeaponInfoPopup::KeptBy() const {
-  enum { kLocked = 3057, kHeld = 3025, kPlaced = 3026 };
   const GameInfo& info = GameInfo::Instance();
-  if (_weapondata->Lock) return kLocked;
-  if (info.GetEquipWeaponCharData(Uid())) return kHeld;
-  return info.GetEquipWeaponFacilityData(Uid()) ? kPlaced : 0;
+  if (_weapondata->Lock) return Refusal::kLocked;
+  if (info.GetEquipWeaponCharData(Uid())) return Refusal::kHeldByHeroine;
+  return info.GetEquipWeaponFacilityData(Uid()) ? Refusal::kPlaced : 0;
 }
 
 void UIWeaponInfoPopup::SendLock(bool locked, Answer answer) {
@@ -158,30 +158,27 @@ void UIWeaponInfoPopup::OnClick_EquipBtn() {
 }
 
 bool UIWeaponInfoPopup::IsPlaced() const {
-  constexpr int kInFacility = 3145;
   if (!GameInfo::Instance().GetEquipWeaponFacilityData(Uid())) return false;
-  Toast(kInFacility);
+  Toast(Refusal::kInFacility);
   return true;
 }
 
-constexpr int kHighest = 3007;
-
 void UIWeaponInfoPopup::OnClick_LevelUpBtn() {
   if (!IsOwned() || !_weapondata || bClose()) return;
-  if (GameSupport::IsMaxLevelWeapon(*_weapondata)) return Toast(kHighest);
+  if (GameSupport::IsMaxLevelWeapon(*_weapondata)) return Toast(Refusal::kTopGrade);
   if (!IsPlaced()) Open("WeaponLevelUpPopup");
 }
 
 void UIWeaponInfoPopup::OnClick_GradeUpBtn() {
   if (!IsOwned() || !_weapondata || bClose()) return;
-  if (GameSupport::IsMaxWakeWeapon(*_weapondata)) return Toast(kHighest);
+  if (GameSupport::IsMaxWakeWeapon(*_weapondata)) return Toast(Refusal::kTopGrade);
   if (!IsPlaced()) Open("WeaponGradeUpPopup");
 }
 
 void UIWeaponInfoPopup::OnClick_SkillLevelUpBtn() {
   constexpr int kNoMaterial = 3126;
   if (!IsOwned() || !_weapondata || bClose()) return;
-  if (GameSupport::IsMaxSkillLevelWeapon(_weapondata->SkillLv)) return Toast(kHighest);
+  if (GameSupport::IsMaxSkillLevelWeapon(_weapondata->SkillLv)) return Toast(Refusal::kTopGrade);
   if (SkillMaterials(*_weapondata).empty()) return Toast(kNoMaterial);
   if (!IsPlaced()) Open("WeaponSkillLevelUpPopup");
 }

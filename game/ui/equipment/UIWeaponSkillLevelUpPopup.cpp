@@ -11,6 +11,7 @@
 #include "game/ui/equipment/SkillMaterials.h"
 #include "game/ui/equipment/UISkillLevelUpPopup.h"
 #include "game/ui/framework/Texts.h"
+#include "game/ui/framework/Widgets.h"
 
 class UIWeaponSkillLevelUpPopup : public UISkillLevelUpPopup {
   CLASS(UIWeaponSkillLevelUpPopup, UISkillLevelUpPopup)

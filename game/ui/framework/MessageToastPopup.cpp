@@ -1,6 +1,7 @@
 #include "game/ui/framework/MessageToastPopup.h"
 
 #include "game/app/AppMgr.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIMessageToastPopup.h"
 
@@ -15,6 +16,5 @@ void MessageToastPopup::Show(const std::string& str, bool bautoclose) {
 }
 
 void MessageToastPopup::ShowNotThere() {
-  constexpr int kNotThereYet = 3001;
-  Toast(kNotThereYet);
+  Toast(Refusal::kNotThereYet);
 }

@@ -6,10 +6,10 @@
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessageToastPopup.h"
+#include "game/ui/framework/Refusals.h"
 
 // Texts
-constexpr int kNeedsRank = 410, kNeedsChapter = 411, kNeedsStage = 412, kOpensAtRank = 420, kOpensAfterChapter = 421,
-              kOpensAfterStage = 422;
+constexpr int kNeedsRank = 410, kNeedsChapter = 411, kNeedsStage = 412, kOpensAtRank = 420, kOpensAfterStage = 422;
 
 REGISTER_CLASS(UIButtonLock)
 
@@ -50,7 +50,7 @@ std::string UIButtonLock::Reason(int rank, int chapter, int stage) const {
 
 bool UIButtonLock::OnLock() {
   if (!_block) return false;
-  if (const std::string reason = Reason(kOpensAtRank, kOpensAfterChapter, kOpensAfterStage); !reason.empty())
+  if (const std::string reason = Reason(kOpensAtRank, Refusal::kOpensAfterChapter, kOpensAfterStage); !reason.empty())
     MessageToastPopup::Show(reason, true);
   return true;
 }

@@ -12,12 +12,12 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Icons.h"
 #include "game/ui/framework/MessageToastPopup.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/WaitPopup.h"
 #include "game/ui/title/IAPManager.h"
 
 // Texts
-constexpr int kPlainNumber = 270, kPaymentServices = 504, kCommercialTransactions = 505, kPictureSaved = 1422,
-              kNoSuchPage = 3001;
+constexpr int kPlainNumber = 270, kPaymentServices = 504, kCommercialTransactions = 505, kPictureSaved = 1422;
 
 REGISTER_CLASS(UIMessagePopup)
 
@@ -222,7 +222,7 @@ void UIMessagePopup::OnClick_IAPBtn() {
 
 static void OpenNotice(int title, const std::string& address) {
   const FLocalizeString& texts = FLocalizeString::Instance();
-  if (address.empty()) return MessageToastPopup::Show(texts.GetText(kNoSuchPage), true);
+  if (address.empty()) return MessageToastPopup::Show(texts.GetText(Refusal::kNotThereYet), true);
   GameSupport::OpenWebView(texts.GetText(title), address);
 }
 

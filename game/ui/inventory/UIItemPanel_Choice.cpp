@@ -8,6 +8,7 @@
 #include "game/data/Tables.h"
 #include "game/data/WeaponData.h"
 #include "game/ui/equipment/EquipTools.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/inventory/OwnedThing.h"
 #include "game/ui/inventory/UIItemPanel.h"
@@ -15,7 +16,7 @@
 // Choosing many things at once, to sell or to lock them. Locks change on the records at once; whoever leaves without
 // confirming them gets them back.
 
-enum { kNothingChosen = 3005, kLockChanged = 3050, kNoMore = 3056, kOutOf = 276 };
+enum { kLockChanged = 3050, kNoMore = 3056, kOutOf = 276 };
 enum Clip { kSellIn = 2, kSellOut, kLockIn, kLockOut };  // of the two bars
 
 bool UIItemPanel::Choose(std::int64_t uid) {
@@ -109,7 +110,7 @@ void UIItemPanel::OnClick_AutoMatBtn() {
 
 void UIItemPanel::OnClick_SellOK() {
   if (bClose()) return;
-  if (_sellitemlist.empty()) return Toast(kNothingChosen);
+  if (_sellitemlist.empty()) return Toast(Refusal::kNothingChosen);
   if (_manager) _manager->ShowUI("SellPopup", true);
 }
 
@@ -157,7 +158,7 @@ void UIItemPanel::HideLockPopup(int result) {
 
 void UIItemPanel::OnClick_LockOk() {
   if (bClose()) return;
-  if (_sellitemlist.empty()) return Toast(kNothingChosen);
+  if (_sellitemlist.empty()) return Toast(Refusal::kNothingChosen);
   std::vector<bool> locks;
   for (const std::int64_t uid : _sellitemlist) {
     const OwnedThing thing = OwnedThing::Find(TabType(), uid);

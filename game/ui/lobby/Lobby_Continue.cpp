@@ -1,4 +1,3 @@
-#include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/services/Preferences.h"
 #include "game/app/AppMgr.h"
@@ -8,6 +7,7 @@
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/SceneChange.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIValue.h"
 #include "game/ui/lobby/Lobby.h"
@@ -15,28 +15,14 @@
 
 using Key = UIValue::EParamType;
 
-// Each check tells the player itself what is missing.
-static bool CanStart(const GameTable::Stage::Param& stage, int multipleIndex) {
-  constexpr int kEventIsOver = 3053;
-  const auto type = static_cast<eSTAGETYPE>(stage.StageType);
-  const bool online = GameInfo::Instance().netFlag();  // offline it was paid when it began
-  const int ticket = online ? GameSupport::GetStageTicket(stage, multipleIndex) : 0;
-  const bool paid = type == eSTAGETYPE::STAGE_TIMEATTACK ? GameSupport::IsCheckTicketBP(ticket)
-                                                         : GameSupport::IsCheckTicketAP(ticket);
-  if (!paid) return false;
-  if (type == eSTAGETYPE::STAGE_EVENT &&
-      GameSupport::GetJoinEventState(stage.TypeValue) != +eEventState::EventPlaying) {
-    Toast(kEventIsOver);
-    return false;
-  }
-  return GameSupport::IsCheckInven();
-}
-
 void Lobby::ContinueStage() {
   GameInfo& info = GameInfo::Instance();
   const GameTable::Stage::Param* stage = Tables::Game().FindStage(Preferences::GetInt("SAVE_STAGE_ID_"));
   const int multipleIndex = Preferences::GetInt("SAVE_STAGE_MULTIPLE_INDEX_");
-  if (!stage || !CanStart(*stage, multipleIndex)) return CreateLobbyPlayer();
+  if (!stage) return CreateLobbyPlayer();
+  const int tickets =
+      info.netFlag() ? GameSupport::GetStageTicket(*stage, multipleIndex) : 0;  // offline: paid at its start
+  if (!MayBeginStage(*stage, tickets)) return CreateLobbyPlayer();
   long long uid = 0;
   ToNumber(Preferences::GetText("SAVE_STAGE_CHAR_UID_"), uid);
   if (!info.GetCharData(uid)) return CreateLobbyPlayer();
@@ -46,15 +32,8 @@ void Lobby::ContinueStage() {
 }
 
 void Lobby::OnContinueStage(int result, const PktMsgType*) {
-  if (result != 0) return;
-  GameInfo& info = GameInfo::Instance();
   const GameTable::Stage::Param* stage = Tables::Game().FindStage(UIValue::Instance().GetValueOr<int>(Key::StageID, 0));
-  if (!stage) return;
-  if (!info.netFlag()) info.MaxNormalBoxCount = Random::Whole(stage->N_DropMinCnt, stage->N_DropMaxCnt + 1);
-  info.SelecteStageTableId = stage->ID;
-  info.ContinueStage = true;
-  UIValue::Instance().SetValue(Key::LoadingType, 1);
-  UIValue::Instance().SetValue(Key::LoadingStage, stage->ID);
-  if (LobbyUIManager* screens = LobbyUIManager::Instance()) screens->ShowUI("LoadingPopup", false);
-  AppMgr::Instance().LoadScene(AppMgr::eSceneType::Stage, stage->Scene);
+  if (result != 0 || !stage) return;
+  GameInfo::Instance().ContinueStage = true;
+  EnterStage(*stage);
 }

@@ -7,6 +7,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyUIManager.h"
@@ -108,8 +109,7 @@ void UIMenuListSlot::UpdateSlot(int index, const MenuRow* tabledata) {
 }
 
 static void OpenPage(const std::string& address, int title) {
-  constexpr int kNoPage = 3001;
-  if (address.empty()) return Toast(kNoPage);
+  if (address.empty()) return Toast(Refusal::kNotThereYet);
   GameSupport::OpenWebView(Text(title), GameSupport::GetServiceTypeWebAddr(address));
 }
 

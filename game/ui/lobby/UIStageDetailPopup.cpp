@@ -13,6 +13,7 @@
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/SceneChange.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 
@@ -127,15 +128,7 @@ void UIStageDetailPopup::ChooseMultiple(int index) {
 // ---- The start
 
 void UIStageDetailPopup::OnClick_StartBtn() {
-  constexpr int kEventIsOver = 3053;
-  if (!_stagetabledata || bClose()) return;
-  const bool paid = IsOf(eSTAGETYPE::STAGE_TIMEATTACK) ? GameSupport::IsCheckTicketBP(_finalticket)
-                                                       : GameSupport::IsCheckTicketAP(_finalticket);
-  if (!paid) return;
-  if ((IsOf(eSTAGETYPE::STAGE_EVENT) || IsOf(eSTAGETYPE::STAGE_EVENT_BONUS)) &&
-      GameSupport::GetJoinEventState(_stagetabledata->TypeValue) != +eEventState::EventPlaying)
-    return Toast(kEventIsOver);
-  if (!GameSupport::IsCheckInven()) return;
+  if (!_stagetabledata || bClose() || !MayBeginStage(*_stagetabledata, _finalticket)) return;
   const auto character = GameInfo::Instance().GetCharData(_seletecuid);
   if (!character) return;
 
@@ -156,16 +149,8 @@ void UIStageDetailPopup::StartStage() {
 }
 
 void UIStageDetailPopup::OnNetGameStart(int result, const PktMsgType*) {
-  UIValue& values = UIValue::Instance();
-  const Stage* stage = Tables::Game().FindStage(values.GetValueOr(Param::StageID, -1));
-  if (result != 0 || !stage) return;
-  GameInfo& info = GameInfo::Instance();
-  if (!info.netFlag()) info.MaxNormalBoxCount = Random::Whole(stage->N_DropMinCnt, stage->N_DropMaxCnt + 1);
-  info.SelecteStageTableId = stage->ID;
-  values.SetValue(Param::LoadingType, 1);
-  values.SetValue(Param::LoadingStage, stage->ID);
-  if (_manager) _manager->ShowUI("LoadingPopup", false);
-  AppMgr::Instance().LoadScene(AppMgr::eSceneType::Stage, stage->Scene);
+  const Stage* stage = Tables::Game().FindStage(UIValue::Instance().GetValueOr(Param::StageID, -1));
+  if (result == 0 && stage) EnterStage(*stage);
 }
 
 // ---- Other screens

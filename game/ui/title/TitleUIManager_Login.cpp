@@ -8,6 +8,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/SceneChange.h"
 #include "game/ui/framework/UIValue.h"
 #include "game/ui/title/LocalPushNotificationManager.h"
 #include "game/ui/title/TitleUIManager.h"
@@ -111,12 +112,5 @@ void TitleUIManager::OnNetStageStart(int, const PktMsgType*) {
 }
 
 void TitleUIManager::StartTutorialStage(int stageId) {
-  UIValue& values = UIValue::Instance();
-  values.SetValue(UIValue::EParamType::StageID, stageId);
-  GameInfo::Instance().SelecteStageTableId = stageId;
-  values.SetValue(UIValue::EParamType::LoadingType, 1);
-  values.SetValue(UIValue::EParamType::LoadingStage, stageId);
-  ShowUI("LoadingPopup", false);
-  if (const GameTable::Stage::Param* stage = Tables::Game().FindStage(stageId))
-    AppMgr::Instance().LoadScene(AppMgr::eSceneType::Stage, stage->Scene);
+  if (const GameTable::Stage::Param* stage = Tables::Game().FindStage(stageId)) EnterStage(*stage);
 }

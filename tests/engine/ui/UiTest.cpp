@@ -282,6 +282,29 @@ TEST_F(UiTest, ButtonsCallTheirHandlersUnlessDisabled) {
   EXPECT_EQ(said, (Said{"plate down", "plate up", "plate tapped"}));
 }
 
+TEST_F(UiTest, AButtonThatIsOffLooksSoWheneverItWasSwitched) {
+  AtlasSprite* plate = Area("plate", {0, 0}, {100, 50});
+  const Colour own{1, 0.5f, 0.5f, 1};
+  plate->colour = own;
+  SceneObject& screen = plate->object();
+  screen.SwitchOn(false);
+  auto* button = screen.Attach<PushButton>();
+  const Colour off = own * button->disabledColour;
+  button->SwitchOn(false);  // before it was ever seen
+  screen.SwitchOn(true);
+  EXPECT_EQ(plate->colour, off);
+  button->SwitchOn(true);
+  EXPECT_EQ(plate->colour, own);
+  screen.SwitchOn(false);
+  button->SwitchOn(false);  // while it is hidden
+  screen.SwitchOn(true);
+  EXPECT_EQ(plate->colour, off);
+  screen.SwitchOn(false);
+  button->SwitchOn(true);
+  screen.SwitchOn(true);
+  EXPECT_EQ(plate->colour, own);
+}
+
 TEST_F(UiTest, AButtonThatTapsAtThePressDoesSoOnceInListsOfItsOwn) {
   AtlasSprite* plate = Area("plate", {0, 0}, {100, 50});
   auto* button = plate->object().Attach<QuickButton>();

@@ -68,7 +68,7 @@ TEST_F(DrawTest, WhatAwakensIsSeenUntilThePlayerHasReadWhatChanged) {
     run.Seconds(9);
     EXPECT_TRUE(run.ScreenIsOpen(result));
     EXPECT_FALSE(LobbyIsSeen());
-    ButtonFor(FManager::Current()->GetUI(result)->object(), "OnClick_ConfirmBtn")->Tap();
+    EXPECT_EQ(run.Tap(result, "OnClick_ConfirmBtn"), "");
     run.Seconds(0.5f);
     EXPECT_FALSE(run.ScreenIsOpen(result));
     EXPECT_TRUE(LobbyIsSeen());
