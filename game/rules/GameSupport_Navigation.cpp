@@ -19,8 +19,8 @@
 #include "game/ui/framework/UIValue.h"
 #include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyDoorPopup.h"
+#include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/lobby/LobbyUIManager.h"
-#include "game/ui/lobby/UIMainPanel.h"
 
 // Texts
 constexpr int kArenaFirstStages = 1456, kEventToCome = 3052, kNoSuchEvent = 3054, kStageIsShut = 3063;
@@ -62,26 +62,6 @@ static bool IsEventOpen(int id) {
 }
 
 // ---- Panels
-
-static void MoveToFacility(LobbyUIManager& lobby, int place) {
-  const RecordList<FacilityData>& facilities = GameInfo::Instance().FacilityList();
-  if (place < 0 || place >= static_cast<int>(facilities.size())) return;
-  const FacilityData& facility = *facilities[place];
-  if (lobby.IsActiveUI("FacilityPanel") || lobby.IsActiveUI("FacilityItemPanel")) {
-    if (facility.TableData) lobby.ChangeFacility(facility.TableData->EffectType);
-    return;
-  }
-  lobby.PanelBGAllHide();
-  for (const char* panel :
-       {"CharInfoPanel", "ItemPanel", "GachaPanel", "StorePanel", "ArenaMainPanel", "ArenaBattleConfirmPopup"})
-    lobby.HideUI(panel, true);
-  if (auto* main = lobby.GetActiveUI<UIMainPanel>("MainPanel")) {
-    main->OnClick_FacilityBtn(place);
-    return;
-  }
-  UIValue::Instance().SetValue(Key::FacilityID, facility.TableID);
-  GameSupport::GoToFacility();
-}
 
 // Sets what the panel reads when it opens, and names the popup to show over it. False when it may not open.
 static bool Prepare(PanelType panel, const std::string& value2, const std::string& value3, std::string& popup) {
@@ -178,7 +158,7 @@ void GameSupport::MoveUI(const std::string& strtype, const std::string& strvalue
   }
   const PanelType panel = LobbyUIManager::GetPanelType(strvalue1);
   if (panel == PanelType::FACILITY || panel == PanelType::FACILITYITEM)
-    MoveToFacility(*lobby, Number(strvalue2) - 1);
+    OpenFacility(Number(strvalue2) - 1);
   else
     MoveToPanel(*lobby, panel, strvalue2, strvalue3);
 }
@@ -189,25 +169,8 @@ eUIMOVEFUNCTIONTYPE GameSupport::GetGannerFunctionType(std::string_view type) {
   return found;
 }
 
-static void ShowChosenFacility() {
-  LobbyUIManager* lobby = LobbyUIManager::Instance();
-  if (!lobby) return;
-  const int id = UIValue::Instance().GetValueOr(Key::FacilityID, 0);
-  const RecordList<FacilityData>& facilities = GameInfo::Instance().FacilityList();
-  if (id < 1 || id > static_cast<int>(facilities.size())) {
-    Lobby::Instance().MoveToLobby();
-    lobby->SetPanelType(PanelType::MAIN);
-    return;
-  }
-  const auto parts = std::ranges::count_if(facilities, [id](const std::shared_ptr<FacilityData>& facility) {
-    return facility->TableData && facility->TableData->ParentsID == id;
-  });
-  Lobby::Instance().MoveToFacility(facilities[id - 1]->TableID);
-  lobby->SetPanelType(parts == 1 ? PanelType::FACILITY : PanelType::FACILITYITEM);
-}
-
 void GameSupport::GoToFacility() {
-  LobbyDoorPopup::Show(ShowChosenFacility, true);
+  LobbyDoorPopup::Show(EnterFacility, true);
 }
 
 // ---- The arena tower and web pages

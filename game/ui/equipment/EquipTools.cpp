@@ -17,7 +17,6 @@
 #include "game/ui/character/RenderTargetWeapon.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyScreens.h"
-#include "game/ui/lobby/UIMainPanel.h"
 
 std::int64_t UidOf(const WeaponData& weapon) {
   return weapon.WeaponUID;
@@ -121,9 +120,5 @@ void GoToHeroine(const CharData& character, eCHARINFOTAB tab) {
 }
 
 void GoToFacility(const FacilityData& facility) {
-  LobbyUIManager* lobby = LobbyUIManager::Instance();
-  if (!lobby || !facility.TableData) return;
-  lobby->PanelBGAllHide();
-  if (lobby->IsActiveUI("ItemPanel")) lobby->HideUI("ItemPanel");
-  if (auto* main = lobby->GetUI<UIMainPanel>("MainPanel")) main->OnClick_FacilityBtn(facility.TableData->ParentsID - 1);
+  if (facility.TableData) OpenFacility(facility.TableData->ParentsID - 1);
 }

@@ -10,6 +10,11 @@ FComponent* OpenScreen(std::string_view name);                     // with its e
 void OpenPanel(LobbyUIManager::ePANELTYPE panel);                  // in place of the present one
 void RenewLobby(std::initializer_list<std::string_view> screens);  // those of them that are open
 
+// Facilities stand in the account's list at their table id - 1. The door closes before the way leads on.
+LobbyUIManager::ePANELTYPE PanelOfFacility(int id);  // those with one place to work have a screen of their own
+void OpenFacility(int place);                        // from wherever the player is
+void EnterFacility();                                // behind the door: the one that FacilityID names, or the lobby
+
 // None unless it is open.
 template <class T = FComponent>
 T* ShownScreen(std::string_view name) {

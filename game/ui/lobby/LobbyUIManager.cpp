@@ -28,6 +28,7 @@
 #include "game/ui/framework/UIHoldGauge.h"
 #include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyDoorPopup.h"
+#include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/lobby/NotificationManager.h"
 #include "game/ui/lobby/UITopPanel.h"
 #include "game/ui/store/UIStorePanel.h"
@@ -163,21 +164,13 @@ void LobbyUIManager::ChangeFacility(const std::string& facilityEffectType) {
     return each.TableData && each.TableData->EffectType == facilityEffectType;
   });
   if (!facility) return;
-  const int room = facility->TableData->ParentsID;
   HideUI("FacilityPanel", true);
   HideUI("FacilityItemPanel", true);
-  UIValue::Instance().SetValue(EParamType::FacilityID, room);
-
-  ePANELTYPE panel = ePANELTYPE::NULL_;
-  if (facilityEffectType == "FAC_CHAR_EXP" || facilityEffectType == "FAC_CHAR_SP") panel = ePANELTYPE::FACILITY;
-  if (facilityEffectType == "FAC_WEAPON_EXP" || facilityEffectType == "FAC_ITEM_COMBINE")
-    panel = ePANELTYPE::FACILITYITEM;
+  UIValue::Instance().SetValue(EParamType::FacilityID, facility->TableData->ParentsID);
   LobbyDoorPopup::Show(Bound(this,
-                             [this, room, panel] {
-                               Lobby::Instance().MoveToFacility(room);
-                               if (panel == ePANELTYPE::NULL_) return;
-                               SetPanelType(panel);
-                               ShowUI(ScreenOf(panel), true);
+                             [this] {
+                               EnterFacility();
+                               ShowUI(ScreenOf(_paneltype), true);  // the same one shows another facility
                              }),
                        true);
 }

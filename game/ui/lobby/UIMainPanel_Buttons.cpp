@@ -92,15 +92,6 @@ void UIMainPanel::OnClick_CardDispatch() {
 
 // ---- Rooms
 
-// Those with one place to work have a screen of their own.
-static ePANELTYPE PanelOfFacility(int id) {
-  const auto& facilities = GameInfo::Instance().FacilityList();
-  const auto places = std::count_if(facilities.begin(), facilities.end(), [id](const auto& facility) {
-    return facility->TableData && facility->TableData->ParentsID == id;
-  });
-  return places == 1 ? ePANELTYPE::FACILITY : ePANELTYPE::FACILITYITEM;
-}
-
 void UIMainPanel::OnClick_FacilityBtn(int index) {
   const auto& facilities = GameInfo::Instance().FacilityList();
   LobbyUIManager* screens = LobbyUIManager::Instance();
@@ -113,13 +104,7 @@ void UIMainPanel::OnClick_FacilityBtn(int index) {
 }
 
 void UIMainPanel::MoveToFacilitys() {
-  if (!UIValue::Instance().ContainsKey(Key::FacilityID)) {
-    Lobby::Instance().MoveToLobby();
-    return OpenPanel(ePANELTYPE::MAIN);
-  }
-  const int id = UIValue::Instance().GetValueOr<int>(Key::FacilityID, 0);
-  Lobby::Instance().MoveToFacility(id);
-  OpenPanel(PanelOfFacility(id));
+  EnterFacility();
 }
 
 void UIMainPanel::OnClick_FacilityMoveRoomBtn() {
