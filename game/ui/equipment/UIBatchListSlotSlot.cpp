@@ -11,6 +11,7 @@
 #include "game/ui/equipment/UIBadgeSelectPopup.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIHoldGauge.h"
+#include "game/ui/framework/Widgets.h"
 #include "game/ui/lobby/LobbyScreens.h"
 
 using Param = UIValue::EParamType;
