@@ -13,6 +13,7 @@
 #include "game/app/BaseCustomInput.h"
 #include "game/app/ResourceMgr.h"
 #include "game/ui/battle/GameUIManager.h"
+#include "game/ui/framework/FList.h"
 #include "game/ui/framework/MessageToastPopup.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 #include "game/ui/title/TitleUIManager.h"
@@ -201,8 +202,13 @@ SceneObject* FManager::GetPanelBG(int index) const {
 }
 
 void FManager::HideTemporaryActiveUI(SceneObject* go) {
-  auto hide = [&](auto* component) {
-    if (!component->switchedOn()) return;
+  // Lists go on copying their cells meanwhile, so these must stay as they are.
+  const auto isTemplate = [](const SceneObject& part) {
+    const FList* list = part.Above<FList>(true);
+    return list && list->TargetItem && part.IsBelow(*list->TargetItem);
+  };
+  const auto hide = [&](auto* component) {
+    if (!component->switchedOn() || isTemplate(component->object())) return;
     component->SwitchOn(false);
     _hidden.push_back(component);
   };

@@ -18,6 +18,7 @@
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIAcquisitionInfoUnit.h"
 #include "game/ui/framework/UIItemListSlot.h"
+#include "game/ui/inventory/Opening.h"
 #include "game/ui/inventory/UIItemPanel.h"
 #include "game/ui/lobby/LobbyScreens.h"
 
@@ -143,15 +144,6 @@ void UIItemInfoPopup::OnClick_SelBtn() {
   _manager->ShowUI("SellSinglePopup", true);
 }
 
-static void AskToUse(const std::string& question, MessagePopup::OnClick yes) {
-  MessagePopup::CYN(eTEXTID::TITLE_NOTICE, question, eTEXTID::YES, eTEXTID::NO, std::move(yes));
-}
-
-static std::string UseQuestion(const GameTable::Item::Param& row) {
-  constexpr int kUse = 115;
-  return Text(kUse, {Text(row.Name)});
-}
-
 void UIItemInfoPopup::OnClick_ItemUseCnt() {
   enum { kAP = 244, kBP, kGain = 3211 };
   if (!_itemdata || !_itemdata->TableData || bClose()) return;
@@ -161,8 +153,8 @@ void UIItemInfoPopup::OnClick_ItemUseCnt() {
   const int most = isAP ? GameSupport::GetMaxAP(true) : Tables::Config().BPMaxCount;
   const std::int64_t gain = std::int64_t{isAP ? most : row.Value} * _selectItemUseCnt;
   const std::int64_t now = GameInfo::Instance().UserData().Goods[+(isAP ? eGOODSTYPE::AP : eGOODSTYPE::BP)];
-  AskToUse(UseQuestion(row) + "\n" + Text(kGain, {Text(isAP ? kAP : kBP), now + gain, most, gain}),
-           Bound(this, &UIItemInfoPopup::OnMsg_UseItemCnt));
+  AskToUse(row, Bound(this, &UIItemInfoPopup::OnMsg_UseItemCnt),
+           "\n" + Text(kGain, {Text(isAP ? kAP : kBP), now + gain, most, gain}));
 }
 
 void UIItemInfoPopup::OnClick_RunBtn() {
@@ -176,15 +168,14 @@ void UIItemInfoPopup::OnClick_RunBtn() {
   auto use = &UIItemInfoPopup::OnMsg_UseItem;
   if (row.SubType == +eITEMSUBTYPE::USE_STORE_PACKAGE) use = &UIItemInfoPopup::StorePackageItemOpen;
   if (row.SubType == +eITEMSUBTYPE::USE_PROMOTION_ITEM) use = &UIItemInfoPopup::OnMsg_UseItemCode;
-  AskToUse(UseQuestion(row), Bound(this, use));
+  AskToUse(row, Bound(this, use));
 }
 
 bool UIItemInfoPopup::Remember() {
   if (!_itemdata) return false;
   _useitemuid = _itemdata->ItemUID;
   _useitemtableid = _itemdata->TableID;
-  _precardbooklist.clear();
-  for (const auto& entry : GameInfo::Instance().CardBookList()) _precardbooklist.push_back(*entry);
+  _precardbooklist = KnownSupporters();
   return true;
 }
 
@@ -205,10 +196,8 @@ void UIItemInfoPopup::OnNetUseItem(int result, const PktMsgType*) {
   // What only charges leaves the rewards of an earlier request behind.
   const auto* row = Tables::Game().FindItem(_useitemtableid);
   const bool charges = row && row->SubType <= +eITEMSUBTYPE::USE_BP_CHARGE;
-  const std::vector<RewardData>& rewards = GameInfo::Instance().RewardList();
-  const auto heroine = std::ranges::find(rewards, +eREWARDTYPE::CHAR, &RewardData::Type);
-  if (charges || heroine == rewards.end()) return OnNetResult_Renewal();
-  DirectorUIManager::Instance().PlayCharBuy(heroine->Index, Bound(this, &UIItemInfoPopup::OnNetResult_Renewal));
+  if (charges) return OnNetResult_Renewal();
+  AfterNewHeroine(Bound(this, &UIItemInfoPopup::OnNetResult_Renewal));
 }
 
 void UIItemInfoPopup::OnNetUseItemCode(int result, const PktMsgType* reply) {
@@ -223,15 +212,12 @@ void UIItemInfoPopup::OnNetResult_Renewal() {
   constexpr int kUsed = 3076;
   if (const auto* row = Tables::Game().FindItem(_useitemtableid)) Toast(kUsed, {Text(row->Name)});
   DirectorUIManager::Instance().PlayNewCardGreeings(_precardbooklist);
-  RenewLobby({"TopPanel", "GoodsPopup"});
   if (GameInfo::Instance().GetItemData(_useitemuid)) {
+    RenewLobby({"TopPanel", "GoodsPopup"});
     if (auto* inventory = _manager ? _manager->GetActiveUI<UIItemPanel>("ItemPanel") : nullptr)
       inventory->RefreshList();
     return Renewal(true);
   }
-  if (_manager) {
-    _manager->InitComponent("ItemPanel");
-    _manager->Renewal("ItemPanel");
-  }
+  RenewInventory();
   OnClickClose();
 }

@@ -1,12 +1,20 @@
 #include "game/ui/store/UIPackageItemListSlot.h"
 
-#include "engine/base/Log.h"
+#include "game/data/GameTableEnums.h"
+#include "game/data/GameTable_Stores.h"
+#include "game/rules/GameSupport.h"
 
 REGISTER_CLASS(UIPackageItemListSlot)
 
-void UIPackageItemListSlot::UpdateSlot(const GameTable::Random::Param&) {
-  NOT_BUILT;
+void UIPackageItemListSlot::UpdateSlot(const GameTable::Random::Param& row) {
+  _rewarddata = {row.ProductType, row.ProductIndex, row.ProductValue};
+  GameSupport::UpdateSlotByRewardData(_rewarddata, *kItemFrameSpr, *kItemGradeSpr, *kItemBGSpr, *kItemCountLabel,
+                                      *kItemIconTex, kItemGoodsSpr.get());
+  kItemCountLabel.Show(false);  // the name tells how many
+  kItemFrameSpr->sprite = "itembgSlot_size";
+  FLocalizeString::SetLabel(kTextLabel, GameSupport::GetProductName(_rewarddata));
 }
+
 void UIPackageItemListSlot::OnClick_Slot() {
-  NOT_BUILT;
+  if (_rewarddata.GetRewardType() != eREWARDTYPE::GOODS) GameSupport::OpenRewardTableDataInfoPopup(_rewarddata);
 }

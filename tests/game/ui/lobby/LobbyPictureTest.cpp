@@ -18,6 +18,7 @@
 #include "game/ui/character/RenderTargetChar.h"
 #include "game/ui/character/RenderTargetWeapon.h"
 #include "game/ui/character/UICharInfoPanel.h"
+#include "game/ui/framework/FToggle.h"
 #include "game/ui/framework/UIHoldGauge.h"
 #include "game/ui/inventory/UIItemPanel.h"
 #include "game/ui/lobby/UIStoryPanel.h"
@@ -373,6 +374,39 @@ TEST_F(LobbyGallery, DailyStagesAndThoseAgainstTheClock) {
     Shot(std::string(name) + "-stage");
     Lobby()->HideUI("StageDetailPopup", false);
   }
+}
+
+TEST_F(LobbyGallery, BoxesAndHints) {
+  using Param = UIValue::EParamType;
+  NetLocalSvr& account = NetLocalSvr::Instance();
+  for (const int row : {2009, 2007, 2005, 20033}) {
+    account.AddItem(row, 3);
+    UIValue::Instance().SetValue(Param::ItemUID, GameInfo::Instance().GetItemData(row)->ItemUID);
+    Lobby()->ShowUI("ItemPackageInfoPopup", true);
+    Pass(8);
+    Shot("box-" + std::to_string(row));
+    Lobby()->HideUI("ItemPackageInfoPopup", false);
+  }
+  UIValue::Instance().SetValue(Param::ChoicePopupType, 1);
+  Lobby()->ShowUI("ChoiceitemPopup", true);
+  Pass(8);
+  Shot("box-choice");
+  Lobby()->HideUI("ChoiceitemPopup", false);
+
+  account.AddItem(1001, 30);
+  const auto her = GameInfo::Instance().CharList().front();
+  UIValue::Instance().SetValue(Param::HowToBeStrongCUID, her->CUID);
+  FComponent* hints = Lobby()->ShowUI("HowToBeStrongPopup", true);
+  Pass(8);
+  Shot("hints");
+  for (const char* hint : {"OnClick_HelpCharSkillGetBtn", "OnClick_HelpWeaponLevelUpBtn"}) {
+    hints->Call(hint);
+    Pass(2);
+    Shot(std::string("hints-") + (hint + 8));
+  }
+  hints->object().Below<FToggle>()->OnClickToggle(0);
+  Pass(2);
+  Shot("hints-items");
 }
 
 TEST_F(LobbyGallery, TheHoldGaugeFills) {

@@ -1,0 +1,54 @@
+#include "game/ui/inventory/Opening.h"
+
+#include <algorithm>
+
+#include "game/data/BookData.h"
+#include "game/data/GameTable_Items.h"
+#include "game/state/GameInfo.h"
+#include "game/story/cutscene/DirectorUIManager.h"
+#include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/MessageRewardListPopup.h"
+#include "game/ui/framework/Texts.h"
+#include "game/ui/lobby/LobbyScreens.h"
+
+constexpr int kUse = 115, kReward = 1262, kYours = 1263;
+
+void AskToUse(const GameTable::Item::Param& row, std::function<void()> yes, const std::string& more) {
+  MessagePopup::CYN(eTEXTID::TITLE_NOTICE, Text(kUse, {Text(row.Name)}) + more, eTEXTID::YES, eTEXTID::NO,
+                    std::move(yes));
+}
+
+std::vector<CardBookData> KnownSupporters() {
+  std::vector<CardBookData> known;
+  for (const auto& entry : GameInfo::Instance().CardBookList()) known.push_back(*entry);
+  return known;
+}
+
+void AfterNewHeroine(std::function<void()> then) {
+  const std::vector<RewardData>& rewards = GameInfo::Instance().RewardList();
+  const auto heroine = std::ranges::find(rewards, +eREWARDTYPE::CHAR, &RewardData::Type);
+  if (heroine == rewards.end()) return then();
+  DirectorUIManager::Instance().PlayCharBuy(heroine->Index, std::move(then));
+}
+
+static std::function<void()> Greeting(std::vector<CardBookData> known) {
+  return [known = std::move(known)] { DirectorUIManager::Instance().PlayNewCardGreeings(known); };
+}
+
+void ShowOpened(std::vector<CardBookData> known) {
+  MessageRewardListPopup::RewardListMessage(Text(kReward), Text(kYours), GameInfo::Instance().RewardList(),
+                                            Greeting(std::move(known)));
+}
+
+void PlayOpening(std::vector<CardBookData> known) {
+  DirectorUIManager::Instance().PlayRewardOpen(Text(kReward), Text(kYours), GameInfo::Instance().RewardList(),
+                                               Greeting(std::move(known)));
+}
+
+void RenewInventory() {
+  RenewLobby({"TopPanel", "GoodsPopup"});
+  LobbyUIManager* lobby = LobbyUIManager::Instance();
+  if (!lobby) return;
+  lobby->InitComponent("ItemPanel");
+  lobby->Renewal("ItemPanel");
+}
