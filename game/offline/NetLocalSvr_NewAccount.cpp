@@ -145,6 +145,7 @@ static void SetOffers(ServerData& server, DateTime now) {
   sale(7, 100, 0, 1440);
   sale(8, 25, 0, 1440);
   sale(5, 50, 0, 1440);
+  for (int costume : {301003, 302003, 303003}) sale(costume, 30, 1, 1);
   for (int storeid : {17, 18, 19, 20, 21, 22, 2001, 2002, 2003, 2004, 2005, 2006}) sale(storeid, 0, 1, 1);
 }
 

@@ -10,6 +10,7 @@
 #include "game/story/cutscene/Director.h"
 #include "game/story/cutscene/ItemDirectors.h"
 #include "game/story/cutscene/LobbyCurtain.h"
+#include "game/story/cutscene/NewHeroine.h"
 #include "game/story/cutscene/UIDirectorCommonPopup.h"
 #include "game/ui/framework/UIValue.h"
 
@@ -43,10 +44,12 @@ Routine DirectorUIManager::UntilEnd(Ref<Director> scene) {
   while (scene && !scene->isEnd) co_yield NextFrame();
 }
 
-static void SetButton(eUITYPE type) {
+static UIDirectorCommonPopup* ShownPopup() {
   FManager* screens = FManager::Current();
-  if (auto* popup = screens ? screens->GetUI<UIDirectorCommonPopup>("DirectorCommonPopup") : nullptr)
-    popup->SetUIType(type);
+  return screens ? screens->GetUI<UIDirectorCommonPopup>("DirectorCommonPopup") : nullptr;
+}
+static void SetButton(eUITYPE type) {
+  if (auto* popup = ShownPopup()) popup->SetUIType(type);
 }
 
 // ---- A new heroine
@@ -70,22 +73,26 @@ bool DirectorUIManager::PlayCharBuy(int tableid, OnDirectorUICallBack callback) 
     if (callback) callback();
     return false;
   }
+  if (auto* stage = _directorcharbuy->Below<NewHeroine>(true)) stage->Init(tableid);
   Start(eDUTYPE::CHARBUY);
   directoruicallback = std::move(callback);
   Halt(mCr);
-  Run(PlayCharBuyScene(), mCr);
+  Run(PlayCharBuyScene(tableid), mCr);
   return true;
 }
 
-Routine DirectorUIManager::PlayCharBuyScene() {
+Routine DirectorUIManager::PlayCharBuyScene(int tableid) {
   const bool replay = LobbyCurtain::IsOpen("BookCharInfoPopup");
   LobbyCurtain::Close();
   LobbyCurtain::Show("DirectorCommonPopup", true);
   Begin(_directorcharbuy);
   SetButton(replay ? eUITYPE::SKIP : eUITYPE::NONE);
 
-  constexpr float kTapFrom = 0.9f;  // of its length
-  co_yield Seconds(kTapFrom * _directorcharbuy->GetDuration());
+  constexpr float kNamedFrom = 0.45f, kTapFrom = 0.9f;  // of its length
+  const float length = _directorcharbuy->GetDuration();
+  co_yield Seconds(kNamedFrom * length);
+  if (auto* popup = ShownPopup()) popup->ShowHeroine(tableid);
+  co_yield Seconds((kTapFrom - kNamedFrom) * length);
   SetButton(eUITYPE::TAPTONEXT);
   co_yield UntilEnd(_directorcharbuy);
   LobbyCurtain::ShowCursor();

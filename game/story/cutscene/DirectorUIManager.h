@@ -65,7 +65,7 @@ class DirectorUIManager : public FMonoSingleton<DirectorUIManager> {
   void Keep(Ref<Director>& scene, const std::string& path);
   void Start(eDUTYPE type);
   Routine UntilEnd(Ref<Director> scene);
-  Routine PlayCharBuyScene();
+  Routine PlayCharBuyScene(int tableid);
   Routine PlayCharGradeUpScene();
   Routine PlayMaxLevelScene();
   void WakeUp(eDUTYPE type);

@@ -1,16 +1,27 @@
 #include "game/story/cutscene/UIDirectorCommonPopup.h"
 
+#include "game/data/GameTable_Characters.h"
+#include "game/data/Tables.h"
 #include "game/story/cutscene/DirectorUIManager.h"
 
 REGISTER_CLASS(UIDirectorCommonPopup)
 
 void UIDirectorCommonPopup::InitComponent() {
+  kHeroine.Show(false);
   SetUIType(eUITYPE::NONE);
 }
 
 void UIDirectorCommonPopup::SetUIType(eUITYPE type) {
   _etype = type;
   Renewal(true);
+}
+
+void UIDirectorCommonPopup::ShowHeroine(int tableid) {
+  const GameTable::Character::Param* row = Tables::Game().FindCharacter(tableid);
+  if (!row) return;
+  kHeroine.Show(true);
+  FLocalizeString::SetLabel(kHeroineName, row->Name);
+  FLocalizeString::SetLabel(kHeroineDesc, row->Desc);
 }
 
 void UIDirectorCommonPopup::Renewal(bool bChildren) {

@@ -1,7 +1,8 @@
 #pragma once
 #include "game/ui/framework/Screen.h"
 
-// Lies over the lobby's cut scenes and offers the one button that is allowed at the moment.
+// Lies over the lobby's cut scenes and offers the one button that is allowed at the moment. It says who a new heroine
+// is.
 class UIDirectorCommonPopup : public FComponent {
   CLASS(UIDirectorCommonPopup, FComponent)
  public:
@@ -9,8 +10,11 @@ class UIDirectorCommonPopup : public FComponent {
 
   Part<PushButton> kSkipBtn, kConfirmBtn, kTapToNextBtn;
   Part<SceneObject> kTapToNext;  // what goes with that button
+  Part<SceneObject> kHeroine;
+  Part<TextLabel> kHeroineName, kHeroineDesc;
 
   void SetUIType(eUITYPE type);
+  void ShowHeroine(int tableid);
   void OnClick_SkipBtn() { Next(); }
   void OnClick_ConfirmBtn() { Next(); }
   void OnClick_TapToNextBtn() { Next(); }
@@ -24,5 +28,5 @@ class UIDirectorCommonPopup : public FComponent {
   void Next();
   eUITYPE _etype = eUITYPE::NONE;
 };
-DESCRIBE(UIDirectorCommonPopup, kSkipBtn, kConfirmBtn, kTapToNextBtn, kTapToNext)
+DESCRIBE(UIDirectorCommonPopup, kSkipBtn, kConfirmBtn, kTapToNextBtn, kTapToNext, kHeroine, kHeroineName, kHeroineDesc)
 OPERATIONS(UIDirectorCommonPopup, OnClick_SkipBtn, OnClick_ConfirmBtn, OnClick_TapToNextBtn)

@@ -36,6 +36,10 @@ class UIStoreListSlot : public FSlot {
   void OnClick_Slot();
 
  private:
+  static bool IsOwned(const GameClientTable::StoreDisplayGoods::Param& ware, const GameTable::Store::Param& product);
+  void ShowPrice(const GameTable::Store::Param* product);  // none: it isn't for sale
+  void ShowDate(const GameClientTable::StoreDisplayGoods::Param& ware);
+
   const GameClientTable::StoreDisplayGoods::Param* _ware = nullptr;
 };
 DESCRIBE(UIStoreListSlot, kBGSpr, kBGDisSpr, kTitleLabel, kIconTex, kSaleValueLabel, kNew, kGoodsUnit, kGoodsUnitBGSpr,
@@ -43,7 +47,7 @@ DESCRIBE(UIStoreListSlot, kBGSpr, kBGDisSpr, kTitleLabel, kIconTex, kSaleValueLa
 OPERATIONS(UIStoreListSlot, OnClick_Slot)
 
 // Everything else, what is sold for money included.
-class UIStoreListSlotSM : public FSlot {
+class UIStoreListSlotSM : public FSlot, public ItemSlotOwner {
   CLASS(UIStoreListSlotSM, FSlot)
  public:
   Part<TextureView> kIconTex;
@@ -55,13 +59,17 @@ class UIStoreListSlotSM : public FSlot {
   // The position decides what a tap on the item does: Store and ArenaStore tell more of it, Info does nothing.
   void UpdateSlot(const GameClientTable::StoreDisplayGoods::Param& ware, UIItemListSlot::ePosType type);
   const GameTable::Store::Param* StoreTable() const;  // what it sells, or none
-  void OnClick_Slot();
+  std::optional<RewardData> Offered(const UIItemListSlot&) const override;
+  void OnClick_Row();
 
  private:
+  bool ShowThing(const GameTable::Store::Param& product, UIItemListSlot::ePosType type);
+  void ShowPrice(const GameTable::Store::Param& product);
+
   const GameClientTable::StoreDisplayGoods::Param* _ware = nullptr;
 };
 DESCRIBE(UIStoreListSlotSM, kIconTex, kItemListSlot, kTitleLabel, kCountLabel, kDescLabel, kGoodsUnit, kNew)
-OPERATIONS(UIStoreListSlotSM, OnClick_Slot)
+OPERATIONS(UIStoreListSlotSM, OnClick_Row)
 
 // A pack that pays each day for a month.
 class UIStoreMonthlySlot : public FSlot {

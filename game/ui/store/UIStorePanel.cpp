@@ -1,14 +1,234 @@
 #include "game/ui/store/UIStorePanel.h"
 
-#include "engine/base/Log.h"
+#include <algorithm>
 
-// Registered once it has something to show: until then a tap on it says that it isn't there yet.
+#include "game/app/AppMgr.h"
+#include "game/app/BaseCustomInput.h"
+#include "game/app/Config.h"
+#include "game/data/CharData.h"
+#include "game/data/GameClientTable_Stores.h"
+#include "game/data/GameConfig.h"
+#include "game/data/GameTable_Stores.h"
+#include "game/data/Tables.h"
+#include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
+#include "game/story/cutscene/DirectorUIManager.h"
+#include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/Texts.h"
+#include "game/ui/lobby/LobbyScreens.h"
+#include "game/ui/store/StoreBuyPopup.h"
 
-bool UIStorePanel::OnClickTopBack() {
-  NOT_BUILT;
+REGISTER_CLASS(UIStorePanel)
+
+using DisplayGoods = GameClientTable::StoreDisplayGoods::Param;
+using Product = GameTable::Store::Param;
+using EParamType = UIValue::EParamType;
+
+// A ware's Category. The tabs stand in the same order, from 0.
+enum eStoreTabType : std::uint8_t {
+  STORE_CHAR = 1,
+  STORE_COSTUME,
+  STORE_POINT,
+  STORE_ETC,
+  STORE_FRIENDPOINT,
+  STORE_EVENT,
+  STORE_COSTUME_SUB = 9,
+  STORE_EVENT_WARES = 14
+};
+
+// ---- What is shown
+
+static bool IsOfStore(const DisplayGoods& row, int category) {
+  constexpr int kOfThisScreen = 1;  // a PanelType
+  return row.PanelType == kOfThisScreen && row.Category == category;
+}
+
+static std::vector<const DisplayGoods*> WaresOf(int category, int subcategory = -1) {
+  return Tables::Client().FindAllStoreDisplayGoods([=](const DisplayGoods& row) {
+    return IsOfStore(row, category) && (subcategory == -1 || row.SubCategory == subcategory);
+  });
+}
+
+void UIStorePanel::OnCreated() {
+  Base::OnCreated();
+  kMainTab->EventCallBack = Bound(this, &UIStorePanel::OnMainTabSelect);
+  _StoreListInstance->Shows(this, &UIStorePanel::WareCount, &UIStorePanel::FillBig);
+  _StoreListSMInstance->Shows(this, &UIStorePanel::WareCount, &UIStorePanel::FillSmall);
+}
+
+void UIStorePanel::OnEnabled() {
+  kMainTab->SetTab(UIValue::Instance().GetValueOr(EParamType::StoreTab, 0), SelectEvent::Code);
+  const bool japan = AppMgr::Configuration().m_ServiceType == Config::eServiceType::Japan;
+  kPaymentBtn.Show(japan);
+  kCommercialBtn.Show(japan);
+  Base::OnEnabled();
+}
+
+// It is seen while the server sells something there.
+void UIStorePanel::ShowEventTab() {
+  const auto wares = WaresOf(STORE_EVENT_WARES);
+  const bool sells = AppMgr::Instance().HasContentFlag(eContentType::STORE_EVENT) &&
+                     std::ranges::any_of(wares, [](const DisplayGoods* ware) {
+                       return GameSupport::IsStoreGoodsTimeExpireByGachaCategoryData(*ware);
+                     });
+  if (kMainTab->kBtnList.size() >= STORE_EVENT) kMainTab->kBtnList[STORE_EVENT - 1]->SwitchOn(sells);
+}
+
+// A heroine's costumes stand behind her wardrobe, which closes them again.
+void UIStorePanel::InitComponent() {
+  const int category = MainTab() + 1;
+  const bool event = category == STORE_EVENT, big = category == STORE_CHAR || category == STORE_COSTUME;
+  _wares = WaresOf(event ? STORE_EVENT_WARES : category, _subcategory);
+  if (_subcategory != -1) {
+    const auto costumes = WaresOf(STORE_COSTUME_SUB, _subcategory);
+    _wares.resize(std::min<std::size_t>(_wares.size(), 1));
+    _wares.insert(_wares.end(), costumes.begin(), costumes.end());
+  }
+  const auto isOver = [event](const DisplayGoods* ware) {
+    return !(event ? GameSupport::IsStoreGoodsTimeExpireByGachaCategoryData(*ware)
+                   : GameSupport::IsStoreGoodsTimeExpire(*ware));
+  };
+  std::erase_if(_wares, isOver);
+
+  ShowEventTab();
+  _StoreListInstance.Show(big);
+  _StoreListSMInstance.Show(!big);
+  (big ? _StoreListInstance : _StoreListSMInstance)->UpdateList(true);
+  if (BaseCustomInput* input = AppMgr::Instance().CustomInput.get()) input->ShowCursor(true);
+  RenewLobby({"TopPanel"});
+}
+
+bool UIStorePanel::OnMainTabSelect(int nSelect, SelectEvent type) {
+  constexpr int kTabChanges = 2;  // clip
+  if (type == SelectEvent::Code) return true;
+  UIValue::Instance().SetValue(EParamType::StoreTab, nSelect);
+  OpenWardrobe(-1);
+  PlayAnimtion(kTabChanges);
   return true;
 }
-int UIStorePanel::MainTab() const {
-  NOT_BUILT;
-  return 0;
+
+bool UIStorePanel::OnClickTopBack() {
+  if (_subcategory == -1) return true;
+  OpenWardrobe(-1);
+  return false;
+}
+
+void UIStorePanel::OpenWardrobe(int subcategory) {
+  _subcategory = subcategory;
+  InitComponent();
+}
+
+static bool IsOnSale(const DisplayGoods* ware) {
+  const Product* product = Tables::Game().FindStore(ware->StoreID);
+  return product && GameSupport::PriceOf(*product) < product->PurchaseValue;
+}
+
+void UIStorePanel::FillBig(int index, UIStoreListSlot& slot) {
+  const DisplayGoods& ware = *_wares[static_cast<std::size_t>(index)];
+  slot.UpdateSlot(ware);
+  if (ware.Category == STORE_COSTUME)
+    slot.ShowSaleMark(std::ranges::any_of(WaresOf(STORE_COSTUME_SUB, ware.SubCategory), IsOnSale));
+}
+
+void UIStorePanel::FillSmall(int index, UIStoreListSlotSM& slot) {
+  slot.UpdateSlot(*_wares[static_cast<std::size_t>(index)], UIItemListSlot::ePosType::Store);
+}
+
+// ---- A ware is tapped
+
+static void ShowHeroine(const CharData& heroine, int tab, int costume = 0) {
+  UIValue& values = UIValue::Instance();
+  values.SetValue(EParamType::CharSelUID, heroine.CUID);
+  values.SetValue(EParamType::CharSelTableID, heroine.TableID);
+  values.SetValue(EParamType::CharInfoTab, tab);
+  if (costume != 0) values.SetValue(EParamType::CharCostumeID, costume);
+  OpenPanel(LobbyUIManager::ePANELTYPE::CHARINFO);
+}
+
+void UIStorePanel::OnClickSlot(const DisplayGoods& ware) {
+  enum { kStatus = 0, kCostumes = 4 };  // tabs of a heroine
+  if (bClose()) return;
+  if (ware.Category == STORE_COSTUME) return OpenWardrobe(_subcategory == -1 ? ware.SubCategory : -1);
+  const Product* product = Tables::Game().FindStore(ware.StoreID);
+  const GameInfo& info = GameInfo::Instance();
+  if (ware.Category == STORE_CHAR) {
+    if (!product) return;
+    if (const auto heroine = info.GetCharDataByTableID(product->ProductIndex)) return ShowHeroine(*heroine, kStatus);
+  }
+  if (ware.Category == STORE_COSTUME_SUB) {
+    if (!product) return;
+    if (const auto wearer = info.GetCharDataByTableID(product->Value1))
+      return ShowHeroine(*wearer, kCostumes, product->ProductIndex);
+    return OfferWearer();
+  }
+  Ask(ware);
+}
+
+// A costume for somebody whom the player doesn't have yet.
+void UIStorePanel::OfferWearer() {
+  constexpr int kGoToHer = 3051;
+  OpenWardrobe(-1);
+  MessagePopup::OKCANCEL(eTEXTID::OK, kGoToHer, Bound(this, [this] {
+                           kMainTab->SetTab(STORE_CHAR - 1, SelectEvent::Code);
+                           InitComponent();
+                         }));
+}
+
+// ---- It is bought
+
+void UIStorePanel::Ask(const DisplayGoods& ware) {
+  _precardbooklist.clear();
+  for (const auto& card : GameInfo::Instance().CardBookList()) _precardbooklist.push_back(*card);
+  _ware = &ware;
+  const ePOPUPGOODSTYPE goods =
+      ware.Category == STORE_FRIENDPOINT ? ePOPUPGOODSTYPE::FRIENDPOINT_NONE_BTN : ePOPUPGOODSTYPE::MPOINT_NONE_BTN;
+  StoreBuyPopup::Show(ware, goods, Bound(this, &UIStorePanel::OnMsg_Purchase));
+}
+
+void UIStorePanel::OnMsg_Purchase() {
+  constexpr int kNotForSale = 3009;
+  const Product* product = Tables::Game().FindStore(_ware->StoreID);
+  if (!product) return Toast(kNotForSale);
+  if (GameSupport::IsCheckInven() && GameSupport::IsCheckGoods(*product))
+    GameInfo::Instance().Send_ReqStorePurchase(product->ID, false, Bound(this, &UIStorePanel::OnNetPurchase));
+}
+
+void UIStorePanel::OnNetPurchase(int result, const PktMsgType*) {
+  constexpr int kBought = 3049;
+  if (result != 0) return;
+  RenewLobby({"TopPanel", "GoodsPopup"});
+  InitComponent();
+  Renewal(true);
+
+  const Product& product = *Tables::Game().FindStore(_ware->StoreID);
+  const std::string name =
+      GameSupport::GetProductName({product.ProductType, product.ProductIndex, product.ProductValue});
+  const auto tell = [name] { Toast(kBought, {name}); };
+  const bool isNewCard =
+      product.ProductType == +eREWARDTYPE::CARD &&
+      std::ranges::find(_precardbooklist, product.ProductIndex, &CardBookData::TableID) == _precardbooklist.end();
+  DirectorUIManager& scenes = DirectorUIManager::Instance();
+  if (product.ProductType == +eREWARDTYPE::CHAR)
+    scenes.PlayCharBuy(product.ProductIndex, tell);
+  else if (isNewCard)
+    scenes.PlayNewCardGreeings(_precardbooklist);
+  else
+    tell();
+}
+
+// ---- Other shops, and what the law wants to be told
+
+void UIStorePanel::OnClick_CashBtn() {
+  GameSupport::PaymentAgreement_Cash();
+}
+void UIStorePanel::OnClick_PackageBtn() {
+  GameSupport::PaymentAgreement_Package(0, "PackagePopup");
+}
+void UIStorePanel::OnClick_PaymentBtn() {
+  constexpr int kTitle = 504;
+  GameSupport::OpenWebView(Text(kTitle), Tables::Config().WebCashpaymentmethod);
+}
+void UIStorePanel::OnClick_CommercialBtn() {
+  constexpr int kTitle = 505;
+  GameSupport::OpenWebView(Text(kTitle), Tables::Config().WebSpecifiedCommercialTransactionsAct);
 }

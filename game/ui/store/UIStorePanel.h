@@ -1,10 +1,50 @@
 #pragma once
-#include "game/ui/framework/FComponent.h"
+#include <vector>
 
-// The store. Its wares aren't built yet: this is what the back key asks of it.
-class UIStorePanel : public FComponent {
+#include "game/data/BookData.h"
+#include "game/ui/store/StoreRows.h"
+
+struct PktMsgType;
+
+// The lobby's store. Goods buy its wares; heroines and costumes that the player can use already lead to her instead.
+class UIStorePanel : public FComponent, public StoreRowOwner {
   CLASS(UIStorePanel, FComponent)
  public:
-  int MainTab() const;
-  bool OnClickTopBack();  // leaves a group of wares, or says that the store may be left
+  Part<FTab> kMainTab;
+  Part<FList> _StoreListInstance, _StoreListSMInstance;  // heroines and costumes; everything else
+  Part<PushButton> kPaymentBtn, kCommercialBtn;          // what the law wants to be told, in Japan
+
+  int MainTab() const { return kMainTab->kSelectTab; }
+  bool OnClickTopBack();  // leaves a heroine's costumes, or says that the store may be left
+
+  void OnClickSlot(const GameClientTable::StoreDisplayGoods::Param& ware) override;
+  void OnClick_PaymentBtn();
+  void OnClick_CommercialBtn();
+  void OnClick_CashBtn();
+  void OnClick_PackageBtn();
+
+  void OnCreated() override;
+  void OnEnabled() override;
+  void InitComponent() override;
+
+ private:
+  using DisplayGoods = GameClientTable::StoreDisplayGoods::Param;
+
+  bool OnMainTabSelect(int nSelect, SelectEvent type);
+  void OpenWardrobe(int subcategory);
+  void ShowEventTab();
+  int WareCount() { return static_cast<int>(_wares.size()); }
+  void FillBig(int index, UIStoreListSlot& slot);
+  void FillSmall(int index, UIStoreListSlotSM& slot);
+  void OfferWearer();
+  void Ask(const DisplayGoods& ware);
+  void OnMsg_Purchase();
+  void OnNetPurchase(int result, const PktMsgType* pktmsg);
+
+  std::vector<const DisplayGoods*> _wares;
+  int _subcategory = -1;                       // whose costumes are shown, -1 for none
+  const DisplayGoods* _ware = nullptr;         // that is being bought
+  std::vector<CardBookData> _precardbooklist;  // before it was
 };
+DESCRIBE(UIStorePanel, kMainTab, _StoreListInstance, _StoreListSMInstance, kPaymentBtn, kCommercialBtn)
+OPERATIONS(UIStorePanel, OnClick_PaymentBtn, OnClick_CommercialBtn, OnClick_CashBtn, OnClick_PackageBtn)

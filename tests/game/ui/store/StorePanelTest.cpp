@@ -1,0 +1,123 @@
+#include "game/data/ServerData.h"
+#include "game/story/cutscene/UIDirectorCommonPopup.h"
+#include "game/ui/store/UIStorePanel.h"
+#include "tests/support/LobbyVisit.h"
+
+namespace {
+
+class StorePanelTest : public LobbyVisit {
+ protected:
+  enum Tab { kHeroines, kCostumes, kSupplies, kGrowth, kFriends, kEvent };
+
+  StorePanelTest() {
+    run.Goods(eGOODSTYPE::CASH) = 1'000;
+    run.info().ServerData().StoreSaleList.clear();
+    Tap("MainPanel", "OnClick_StoreBtn");
+    Seconds(2);
+  }
+  static UIStorePanel& Store() { return *Screens().GetActiveUI<UIStorePanel>("StorePanel"); }
+  void TapTab(Tab tab) {
+    ASSERT_EQ(Hand::Tap(Store().kMainTab->object(), "OnClickTab", tab), "");
+    Seconds(0.3f);
+  }
+  static FList& Shown() {
+    return Store()._StoreListInstance->Live() ? *Store()._StoreListInstance : *Store()._StoreListSMInstance;
+  }
+  template <class Row>
+  static Row& RowAt(std::size_t index) {
+    return *Shown().ListItem().at(index).mGameObject->Own<Row>();
+  }
+  void TapRow(std::size_t index) {
+    ASSERT_EQ(Hand::Tap(Shown().ListItem().at(index).mGameObject->Own<PushButton>()), "");
+    Seconds(0.5f);
+  }
+  void Sale(int storeid, int rate) {
+    auto sale = std::make_shared<StoreSaleData>();
+    sale->TableID = storeid, sale->DiscountRate = rate, sale->LimitType = 1, sale->LimitValue = 1;
+    run.info().ServerData().StoreSaleList.push_back(sale);
+  }
+  // Without its colour.
+  static std::string Price(const Part<UIGoodsUnit>& unit) {
+    std::string digits;
+    for (const char c : unit->kTextLabel->text.substr(unit->kTextLabel->text.starts_with('[') ? 8 : 0))
+      if (c >= '0' && c <= '9') digits += c;
+    return digits;
+  }
+};
+
+TEST_F(StorePanelTest, AHeroineOnSaleCostsWhatHerRowSaysAndFightsAtOnce) {
+  constexpr std::size_t kWessa = 3;
+  Sale(104, 30);
+  Store().InitComponent();
+  EXPECT_EQ(Price(RowAt<UIStoreListSlot>(kWessa).kGoodsUnit), "420");
+  EXPECT_TRUE(RowAt<UIStoreListSlot>(kWessa).kSaleValueLabel->Live());
+  TapRow(kWessa);
+  const FComponent* question = Screens().GetActiveUI("StoreBuyPopup");
+  ASSERT_TRUE(question);
+  EXPECT_EQ(Price(question->object().Below<UIStoreListSlot>()->kGoodsUnit), "420");
+  Tap("StoreBuyPopup", "OnClick_CancelBtn");
+  EXPECT_EQ(run.Goods(eGOODSTYPE::CASH), 1'000);
+
+  Seconds(0.5f);
+  TapRow(kWessa);
+  Tap("StoreBuyPopup", "OnClick_BuyBtn");
+  EXPECT_EQ(run.Goods(eGOODSTYPE::CASH), 580);
+  EXPECT_NE(Told().find("Wessa"), std::string::npos);
+  const auto wessa = run.info().GetCharDataByTableID(4);
+  ASSERT_TRUE(wessa);
+  EXPECT_TRUE(run.info().GetWeaponData(wessa->EquipWeaponUID)) << "she can fight with it";
+  EXPECT_TRUE(RowAt<UIStoreListSlot>(kWessa).kGetGO->Live());
+  TapRow(kWessa);
+  Seconds(1);
+  EXPECT_EQ(Screens().PanelType(), LobbyUIManager::ePANELTYPE::CHARINFO);
+  EXPECT_EQ(UIValue::Instance().GetValueOr<std::int64_t>(Param::CharSelUID, 0), wessa->CUID);
+}
+
+TEST_F(StorePanelTest, AWardrobeOpensAndClosesAndLeadsToItsWearer) {
+  Sale(301003, 30);
+  TapTab(kCostumes);
+  const int wardrobes = Shown().TotalItemCount();
+  EXPECT_TRUE(RowAt<UIStoreListSlot>(0).kSaleMark->Live());
+  EXPECT_FALSE(RowAt<UIStoreListSlot>(1).kSaleMark->Live());
+  TapRow(0);
+  EXPECT_EQ(Shown().TotalItemCount(), 3) << "the wardrobe and two costumes";
+  EXPECT_EQ(Price(RowAt<UIStoreListSlot>(2).kGoodsUnit), "315");
+  Screens().BackBtnEvent();
+  Seconds(0.5f);
+  EXPECT_EQ(Shown().TotalItemCount(), wardrobes);
+
+  // Nobody wears Nadrel's yet: the store offers herself.
+  TapRow(1);
+  TapRow(1);
+  Tap("MessagePopup", "OnClickYes");
+  EXPECT_EQ(Store().MainTab(), kHeroines);
+  TapTab(kCostumes);
+  TapRow(0);
+  TapRow(2);
+  Seconds(1);
+  EXPECT_EQ(Screens().PanelType(), LobbyUIManager::ePANELTYPE::CHARINFO);
+  EXPECT_EQ(UIValue::Instance().GetValueOr(Param::CharCostumeID, 0), 1003);
+}
+
+TEST_F(StorePanelTest, SuppliesAreBoughtWithWhatTheyCost) {
+  TapTab(kSupplies);
+  constexpr std::size_t kWhetstones = 2;  // ten for 3,000 gold
+  ASSERT_EQ(Hand::Tap(RowAt<UIStoreListSlotSM>(kWhetstones).kItemListSlot->Own<PushButton>()), "");
+  Seconds(0.5f);
+  EXPECT_TRUE(Screens().IsActiveUI("ItemInfoPopup")) << "the thing itself tells more";
+  Screens().HideUI("ItemInfoPopup", false);
+
+  TapRow(kWhetstones);
+  Tap("StoreBuyPopup", "OnClick_BuyBtn");
+  EXPECT_EQ(run.info().GetItemIDCount(1001), 10);
+  EXPECT_EQ(Gold(), 97'000);
+  EXPECT_NE(Told().find("Small Whetstone"), std::string::npos);
+
+  Gold() = 2'999;
+  TapRow(kWhetstones);
+  Tap("StoreBuyPopup", "OnClick_BuyBtn");
+  EXPECT_EQ(run.info().GetItemIDCount(1001), 10);
+  EXPECT_EQ(Told(), "Not enough gold.");
+}
+
+}  // namespace
