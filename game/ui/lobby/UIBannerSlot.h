@@ -34,6 +34,6 @@ class UIBannerSlot : public FSlot {
   int _index = -1;
   std::shared_ptr<const BannerData> _bannerdata;
 };
-DESCRIBE(UIBannerSlot, kBannerTex, kBannerSpr, kLoadingSpr, kSelSpr, kNoticeSpr, kCompleteObj, kDesireIconSpr, kDesireGaugeObj, kDesireGaugeUnit,
-         kDesireGaugeMaxEff)
+DESCRIBE(UIBannerSlot, kBannerTex, kBannerSpr, kLoadingSpr, kSelSpr, kNoticeSpr, kCompleteObj, kDesireIconSpr,
+         kDesireGaugeObj, kDesireGaugeUnit, kDesireGaugeMaxEff)
 OPERATIONS(UIBannerSlot, OnClick_Slot)

@@ -4,6 +4,7 @@
 #include "game/data/GameClientTable_Stores.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/Tables.h"
+#include "game/ui/framework/Texts.h"
 #include "game/ui/store/StoreRows.h"
 
 using DisplayGoods = GameClientTable::StoreDisplayGoods::Param;
@@ -16,6 +17,7 @@ class UIStoreBuyPopup : public FComponent {
   Part<UIStoreListSlot> kStoreListSlot;
   Part<UIStoreListSlotSM> kStoreListSlotSM;
   Part<UIStoreMonthlySlot> kStoreMonthlySlot;
+  Part<TextLabel> kQuestionLabel;
 
   void InitStoreBuyPopup(const DisplayGoods& ware);
 
@@ -26,7 +28,7 @@ class UIStoreBuyPopup : public FComponent {
  private:
   void CloseWith(const StoreBuyPopup::OnClickOKCallBack& answer);
 };
-DESCRIBE(UIStoreBuyPopup, kStoreListSlot, kStoreListSlotSM, kStoreMonthlySlot)
+DESCRIBE(UIStoreBuyPopup, kStoreListSlot, kStoreListSlotSM, kStoreMonthlySlot, kQuestionLabel)
 OPERATIONS(UIStoreBuyPopup, OnClick_BuyBtn, OnClick_CancelBtn)
 REGISTER_CLASS(UIStoreBuyPopup)
 
@@ -62,11 +64,16 @@ static Row RowFor(const GameTable::Store::Param& product) {
 }
 
 void UIStoreBuyPopup::InitStoreBuyPopup(const DisplayGoods& ware) {
+  constexpr int kBuyIt = 6311, kShallSheJoin = 6312;
   const GameTable::Store::Param* product = Tables::Game().FindStore(ware.StoreID);
   const Row row = product ? RowFor(*product) : Row::None;
   kStoreListSlot.Show(row == Row::Big);
   kStoreListSlotSM.Show(row == Row::Small);
   kStoreMonthlySlot.Show(row == Row::Monthly);
+  if (product && product->ProductType == +eREWARDTYPE::CHAR)
+    FLocalizeString::SetLabel(kQuestionLabel, kShallSheJoin, {Text(ware.Description)});
+  else
+    FLocalizeString::SetLabel(kQuestionLabel, kBuyIt);
   if (row == Row::Big) kStoreListSlot->UpdateSlot(ware);
   if (row == Row::Small) kStoreListSlotSM->UpdateSlot(ware, UIItemListSlot::ePosType::Info);
   if (row == Row::Monthly) kStoreMonthlySlot->UpdateSlot(ware);

@@ -14,6 +14,7 @@
 #include "game/data/UserData.h"
 #include "game/offline/NetLocalSvr.h"
 #include "game/rules/GameSupport.h"
+#include "game/story/cutscene/DirectorUIManager.h"
 #include "game/ui/character/CharViewer.h"
 #include "game/ui/character/RenderTargetChar.h"
 #include "game/ui/character/RenderTargetWeapon.h"
@@ -22,6 +23,8 @@
 #include "game/ui/framework/UIHoldGauge.h"
 #include "game/ui/inventory/UIItemPanel.h"
 #include "game/ui/lobby/UIStoryPanel.h"
+#include "game/ui/store/StoreBuyPopup.h"
+#include "game/ui/store/UIStorePanel.h"
 #include "game/ui/store/gacha/UIGachaPanel.h"
 #include "game/ui/title/UITutorialPopup.h"
 #include "tests/support/LobbyGallery.h"
@@ -65,6 +68,34 @@ TEST_F(LobbyGallery, TheOptions) {
     Frames(6);
     Shot(screen);
     Lobby()->HideUI(screen, false);
+  }
+}
+
+TEST_F(LobbyGallery, TheStore) {
+  GameInfo::Instance().UserData().Goods[+eGOODSTYPE::CASH] = 2'000;
+  Lobby()->SetPanelType(LobbyUIManager::ePANELTYPE::STORE);
+  Frames(12);
+  auto* store = Lobby()->GetUI<UIStorePanel>("StorePanel");
+  for (int tab = 0; tab < 5; ++tab) {
+    store->kMainTab->OnClickTab(tab);
+    Frames(6);
+    Shot("store-" + std::to_string(tab));
+  }
+  store->kMainTab->OnClickTab(1);
+  store->OnClickSlot(*Tables::Client().FindStoreDisplayGoods(38));
+  Frames(6);
+  Shot("store-wardrobe");
+  for (const int ware : {28, 49, 88}) {  // a heroine, an item, a month's pack
+    StoreBuyPopup::Show(*Tables::Client().FindStoreDisplayGoods(ware), FComponent::ePOPUPGOODSTYPE::MPOINT_NONE_BTN,
+                        {});
+    Frames(8);
+    Shot("store-question-" + std::to_string(ware));
+    Lobby()->HideUI("StoreBuyPopup", false);
+  }
+  DirectorUIManager::Instance().PlayCharBuy(4);
+  for (int part = 0; part < 9; ++part) {
+    Frames(6);
+    Shot("store-heroine-" + std::to_string(part));
   }
 }
 

@@ -114,8 +114,8 @@ TEST_F(LobbyTest, TapsOpenScreensAndTheBackKeyLeadsOut) {
   Back();
   EXPECT_FALSE(Screens().IsActiveUI("MenuPopup"));
 
-  // What isn't there yet says so, and the player stays where she is.
-  Tap("MainPanel", "OnClick_StoreBtn");
+  // What a server would have to offer says so, and the player stays where she is.
+  Tap("MainPanel", "OnClick_CardDispatch");
   EXPECT_EQ(Screens().PanelType(), ePANELTYPE::MAIN);
   EXPECT_TRUE(Screens().IsActiveUI("MessageToastPopup"));
   Seconds(5);

@@ -105,7 +105,8 @@ TEST_F(StorePanelTest, SuppliesAreBoughtWithWhatTheyCost) {
   ASSERT_EQ(Hand::Tap(RowAt<UIStoreListSlotSM>(kWhetstones).kItemListSlot->Own<PushButton>()), "");
   Seconds(0.5f);
   EXPECT_TRUE(Screens().IsActiveUI("ItemInfoPopup")) << "the thing itself tells more";
-  Screens().HideUI("ItemInfoPopup", false);
+  Tap("ItemInfoPopup", "OnClick_BackBtn");
+  Seconds(1);
 
   TapRow(kWhetstones);
   Tap("StoreBuyPopup", "OnClick_BuyBtn");
