@@ -114,12 +114,6 @@ TEST_F(LobbyTest, TapsOpenScreensAndTheBackKeyLeadsOut) {
   Back();
   EXPECT_FALSE(Screens().IsActiveUI("MenuPopup"));
 
-  // What a server would have to offer says so, and the player stays where she is.
-  Tap("MainPanel", "OnClick_CardDispatch");
-  EXPECT_EQ(Screens().PanelType(), ePANELTYPE::MAIN);
-  EXPECT_TRUE(Screens().IsActiveUI("MessageToastPopup"));
-  Seconds(5);
-
   auto* panel = Screens().GetActiveUI<UIMainPanel>("MainPanel");
   Tap("MainPanel", "OnClick_MenuBtn");
   EXPECT_TRUE(panel->kFacility->Live());

@@ -7,11 +7,12 @@ namespace {
 
 class StorePanelTest : public LobbyVisit {
  protected:
-  enum Tab { kHeroines, kCostumes, kSupplies, kGrowth, kFriends, kEvent };
+  enum Tab : std::uint8_t { kHeroines, kCostumes, kSupplies, kGrowth, kFriends, kEvent };
 
   StorePanelTest() {
     run.Goods(eGOODSTYPE::CASH) = 1'000;
     run.info().ServerData().StoreSaleList.clear();
+    UIValue::Instance().SetValue(Param::StoreTab, 0);
     Tap("MainPanel", "OnClick_StoreBtn");
     Seconds(2);
   }
