@@ -78,19 +78,21 @@ class ScreenMaker {
     });
   }
 
-  // The whole screen below the upper bar.
+  // The whole screen below the upper bar. "page": "clear" leaves the scene behind it in view.
   void Page() {
     static const TextStyle kOver{20, true, "#FFC9A0"}, kTitle{36, true, "#F0F7FF"};
     const Piece head = form_.GroupOf(root_["head"], "row", 20);
     const float width = 1170 - std::max(head.size.x, 0.0f);
     Whole("ScreenBase", 100, [&] {
-      writer_.Object({"Shade", {}}, [&] { writer_.Sprite("white", {4000, 2400}, 0, "#140A22B0"); });
+      if (root_["page"].AsText() != "clear")
+        writer_.Object({"Shade", {}}, [&] { writer_.Sprite("white", {4000, 2400}, 0, "#140A22B0"); });
       writer_.Object({"Root", {}}, {}, [&] {
-        writer_.Object({"Mark", {-600, 218}}, [&] { writer_.Sprite("accent", {5, root_["over"] ? 72.0f : 44.0f}, 2); });
+        const float mark = root_["over"] ? 72.0f : 44.0f;
+        if (root_["title"]) writer_.Object({"Mark", {-600, 218}}, [&] { writer_.Sprite("accent", {5, mark}, 2); });
         Title("over", {-584, 240}, width, &kOver);
         Title("title", {-584, root_["over"] ? 204.0f : 218.0f}, width, &kTitle);
         Group(head, {{600 - head.size.x / 2, 216}, head.size}, 3, "Right");
-        Body({{0, -80}, {1200, 540}}, "Center");
+        Body(root_["title"] ? Box{{0, -80}, {1200, 540}} : Box{{0, -47}, {1200, 606}}, "Center");
       });
     });
   }

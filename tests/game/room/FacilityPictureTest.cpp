@@ -1,5 +1,7 @@
 #include "game/data/FacilityData.h"
 #include "game/data/GameTableEnums.h"
+#include "game/data/WeaponData.h"
+#include "game/ui/framework/UIValue.h"
 #include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyDoorPopup.h"
 #include "game/ui/lobby/LobbyFacility.h"
@@ -15,6 +17,47 @@ TEST_F(LobbyGallery, TheDoorInMotion) {
   }
 }
 
+// Puts everyone and everything to work.
+void BeginWork(float minutes) {
+  GameInfo& info = GameInfo::Instance();
+  for (const auto& each : info.FacilityList()) {
+    each->Stats = +eFACILITYSTATS::USE;
+    each->Selete = each->TableID <= 2   ? info.CharList().front()->CUID
+                   : each->TableID <= 5 ? info.WeaponList().front()->WeaponUID
+                                        : each->TableID - 5;
+    each->RemainTime = GameSupport::GetCurrentServerTime().AddMinutes(minutes);
+  }
+}
+
+void Enter(int room) {
+  using PanelType = LobbyUIManager::ePANELTYPE;
+  UIValue::Instance().SetValue(UIValue::EParamType::FacilityID, room);
+  ::Lobby::Instance().MoveToFacility(room);
+  LobbyUIManager::Instance()->SetPanelType(room < 3 ? PanelType::FACILITY : PanelType::FACILITYITEM);
+}
+
+TEST_F(LobbyGallery, TheScreensOfFacilities) {
+  const auto& facilities = GameInfo::Instance().FacilityList();
+  for (int room : {1, 2, 3, 6}) {
+    const std::string name = "facility-screen-" + std::to_string(room);
+    LobbyGallery::Lobby()->SetPanelType(LobbyUIManager::ePANELTYPE::MAIN, true);
+    for (const auto& each : facilities) each->Level = 0, each->Stats = 0, each->Selete = 0;
+    Enter(room);
+    Frames(8);
+    Shot(name + "-locked");
+    for (const auto& each : facilities) each->Level = 3;
+    LobbyGallery::Lobby()->SetPanelType(LobbyUIManager::ePANELTYPE::MAIN, true);
+    Enter(room);
+    Frames(8);
+    Shot(name + "-idle");
+    BeginWork(42);
+    LobbyGallery::Lobby()->SetPanelType(LobbyUIManager::ePANELTYPE::MAIN, true);
+    Enter(room);
+    Frames(8);
+    Shot(name + "-work");
+  }
+}
+
 TEST_F(LobbyGallery, FacilitiesIdleAndAtWork) {
   LobbyGallery::Lobby()->HideAll();
   for (int room : {1, 2, 3, 6}) {
@@ -23,11 +66,7 @@ TEST_F(LobbyGallery, FacilitiesIdleAndAtWork) {
     ::Lobby::Instance().MoveToFacility(room);
     Frames(2);
     Shot(name + "-idle");
-    for (const auto& each : GameInfo::Instance().FacilityList()) {
-      each->Stats = +eFACILITYSTATS::USE;
-      each->Selete = GameInfo::Instance().CharList().front()->CUID;
-      each->RemainTime = GameSupport::GetCurrentServerTime().AddMinutes(60);
-    }
+    BeginWork(60);
     ::Lobby::Instance().MoveToFacility(room);
     for (int part = 0; part < 4; ++part) {
       Pass(part == 0 ? 3 : 5);

@@ -1,0 +1,133 @@
+#include "tests/support/FacilityVisit.h"
+
+namespace {
+
+class FacilityTest : public FacilityVisit {
+ protected:
+  FacilityTest() { SetClock(kStart, {}); }
+  ~FacilityTest() override { ReleaseClock(); }
+
+  // As a player goes: the menu of facilities, a button, the door.
+  void GoTo(int button) {
+    Tap("MainPanel", "OnClick_MenuBtn");
+    Seconds(0.5f);
+    Tap("MainPanel", "OnClick_FacilityBtn", button);
+    Seconds(4);
+  }
+  void BeginTraining() {
+    Tap("FacilityPanel", "OnClick_Confirm");
+    TapCell("CharSeletePopup", 0);
+    Tap("CharSeletePopup", "OnClick_SeleteBtn");
+    Seconds(1);
+  }
+  static void MinutesLater(double minutes) { SetClock(kStart.AddMinutes(minutes), {}); }
+  int Experience() { return run.info().CharList().front()->Exp; }
+  std::string Label(const char* screen, const char* name) {
+    return Screens().GetActiveUI(screen)->object().FindBelow(name)->Own<TextLabel>()->text;
+  }
+
+  inline static const DateTime kStart = DateTime::Of(2026, 12, 24, 12);
+};
+
+TEST_F(FacilityTest, AnHourOfTrainingBringsExperience) {
+  Build(kTraining, 1);
+  GoTo(0);
+  ASSERT_TRUE(Screens().IsActiveUI("FacilityPanel"));
+  BeginTraining();
+  EXPECT_FALSE(Screens().IsActiveUI("CharSeletePopup"));
+  ASSERT_EQ(Facility(kTraining)->Stats, +eFACILITYSTATS::USE);
+  EXPECT_TRUE(Lobby::Instance().GetLobbyFacility(kTraining)->Below<LobbyPlayer>()) << "she is at it";
+
+  const int before = Experience();
+  MinutesLater(59);
+  Seconds(0.2f);
+  Tap("FacilityPanel", "OnClick_Confirm");  // says stop now, and asks first
+  ASSERT_TRUE(Screens().IsActiveUI("MessagePopup"));
+  Tap("MessagePopup", "OnClickNo");
+  MinutesLater(60);
+  Seconds(0.5f);
+  Tap("FacilityPanel", "OnClick_Confirm");
+  EXPECT_EQ(Experience() - before, 300);
+  EXPECT_EQ(Facility(kTraining)->Stats, +eFACILITYSTATS::WAIT);
+
+  Screens().HideAll(FComponent::TYPE::Popup, false);
+  Screens().OnEscape();
+  Seconds(4);
+  EXPECT_TRUE(Screens().IsActiveUI("MainPanel")) << "and out again";
+}
+
+TEST_F(FacilityTest, WorkCanBeHastenedOrStopped) {
+  constexpr int kStopped = 3027, kTooFew = 3003;
+  Build(kTraining, 1);
+  GoTo(0);
+  BeginTraining();
+  Tap("FacilityPanel", "OnClick_SpeedUpBtn");
+  Tap("MessagePopup", "OnClickYes");
+  EXPECT_EQ(Told(), Says(kTooFew));
+
+  const int item = GameSupport::GetFacilitySpeedItemTableID();
+  const int needed = GameSupport::GetFacilityNeedSpeedItem(*Facility(kTraining));
+  run.server().AddItem(item, needed + 1);
+  const int before = Experience();
+  Tap("FacilityPanel", "OnClick_SpeedUpBtn");
+  Tap("MessagePopup", "OnClickYes");
+  EXPECT_EQ(Experience() - before, 300);
+  EXPECT_EQ(run.info().GetItemIDCount(item), 1);
+  Told();
+
+  BeginTraining();
+  Tap("FacilityPanel", "OnClick_Confirm");
+  Tap("MessagePopup", "OnClickYes");
+  EXPECT_EQ(Told(), Says(kStopped));
+  EXPECT_EQ(Experience() - before, 300);
+  EXPECT_FALSE(Lobby::Instance().GetLobbyFacility(kTraining)->Below<LobbyPlayer>()) << "she has gone";
+}
+
+TEST_F(FacilityTest, EachPlaceOfTheForgeWorksByItself) {
+  constexpr int kAtWork = 3024, kNoFreeWeapon = 3039;
+  Build(kForge, 3);
+  GoTo(2);
+  ASSERT_TRUE(Screens().IsActiveUI("FacilityItemPanel"));
+  auto cards = Screens().GetActiveUI("FacilityItemPanel")->object().BelowAll<FUnit>();
+  std::erase_if(cards, [](FUnit* unit) { return !unit->CanCall("OnClick_ItemChanegeBtn"); });
+  ASSERT_EQ(cards.size(), 3u);
+  EXPECT_EQ(Hand::Tap(cards[1]->object(), "OnClick_ConfirmBtn"), "");
+  EXPECT_EQ(Told(), Says(kNoFreeWeapon)) << "each heroine keeps one";
+
+  for (int place : {0, 1}) {
+    const auto weapon = Weapon(1001);
+    run.info().Send_FacilityItemEquip(kForge + place, weapon->WeaponUID, 1, run.Answer());
+    EXPECT_EQ(Hand::Tap(cards[place]->object(), "OnClick_ConfirmBtn"), "") << place;
+    Seconds(0.3f);
+    EXPECT_EQ(Facility(kForge + place)->Stats, +eFACILITYSTATS::USE) << place;
+  }
+  EXPECT_EQ(Shown(Lobby::Instance().GetLobbyFacility(kForge)->kEffects), "110");
+  Tap("FacilityItemPanel", "OnClick_UpgradeBtn");
+  EXPECT_EQ(Told(), Says(kAtWork));
+
+  MinutesLater(61);
+  Seconds(0.3f);
+  EXPECT_EQ(Hand::Tap(cards[0]->object(), "OnClick_ConfirmBtn"), "");
+  EXPECT_EQ(Facility(kForge)->Stats, +eFACILITYSTATS::WAIT);
+  EXPECT_EQ(Facility(kForge + 1)->Stats, +eFACILITYSTATS::USE);
+}
+
+TEST_F(FacilityTest, OneFacilityLeadsToTheNext) {
+  Build(kTraining, 1);
+  GoTo(0);
+  Tap("FacilityPanel", "OnClick_MoveFacility", 2);
+  Seconds(4);
+  EXPECT_FALSE(Screens().IsActiveUI("FacilityPanel"));
+  ASSERT_TRUE(Screens().IsActiveUI("FacilityItemPanel"));
+  EXPECT_FALSE(Offers("FacilityItemPanel", "OnClick_UpgradeBtn")) << "it isn't built yet";
+  EXPECT_FALSE(Offers("FacilityItemPanel", "OnClick_ActiveBtn")) << "and the account's level is too low";
+  run.info().UserData().Level = 5;
+  Screens().Renewal("FacilityItemPanel");
+  EXPECT_TRUE(Offers("FacilityItemPanel", "OnClick_ActiveBtn"));
+  Tap("FacilityItemPanel", "OnClick_MoveFacility", 0);
+  Seconds(4);
+  EXPECT_TRUE(Screens().IsActiveUI("FacilityPanel"));
+  EXPECT_FALSE(Screens().IsActiveUI("FacilityItemPanel"));
+}
+
+}  // namespace
