@@ -80,4 +80,12 @@ TEST_F(ArenaGallery, TheOpponentsHeroineAndBadges) {
   Shot("BadgeTooltipPopup");
 }
 
+TEST_F(ArenaGallery, Lists) {
+  GameInfo& info = GameInfo::Instance();
+  info.UserBattleData().Now_Score = 4'100;
+  info.TeamcharList() = {0, 0, info.CharList().front()->CUID};
+  info.Send_ReqArenaRankingList(0, {});
+  for (const char* name : {"ArenaRankingListPopup", "ArenaRewardListPopup", "CharTypeChartPopup"}) Popup(name, name);
+}
+
 }  // namespace
