@@ -66,8 +66,9 @@ void NetLocalSvr::Proc_ReqMailTakeProductList(const std::vector<std::uint64_t>& 
     std::shared_ptr<MailData> mail = account.GetMailData(uid);
     if (!mail) continue;
     int index = static_cast<int>(mail->ProductIndex), value = static_cast<int>(mail->ProductValue);
-    if (AddProduct(mail->ProductType, index, value) || AddRoomThing(mail->ProductType, index) != -1)
-      account.RewardList().emplace_back(mail->ProductType, index, value);
+    const std::optional<std::int64_t> thing = AddProduct(mail->ProductType, index, value);
+    if (thing || AddRoomThing(mail->ProductType, index) != -1)
+      account.RewardList().emplace_back(thing.value_or(0), mail->ProductType, index, value, false);
     if (mail->ProductType == +eREWARDTYPE::GOODS && index == +eGOODSTYPE::CASH) account.UserData().HardCash += value;
     std::erase(account.MailList(), mail);
     --account.MailTotalCount;

@@ -23,6 +23,7 @@
 #include "game/data/WeaponData.h"
 #include "game/offline/NetLocalSvr.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/WeekMissions.h"
 #include "game/state/GameInfo.h"
 
 std::int64_t NetLocalSvr::AddWeapon(int tableid) {
@@ -219,10 +220,9 @@ void NetLocalSvr::SetClearMission(eMISSIONTYPE missionType, int times) {
   WeekMissionData& week = Account().WeekMissionData();
   auto* set = Tables::Game().FindWeeklyMissionSet(static_cast<int>(week.fWeekMissionSetID));
   if (week.fWeekMissionSetID == 0 || !set) return;
-  const std::string* conditions[] = {&set->WMCon0, &set->WMCon1, &set->WMCon2, &set->WMCon3,
-                                     &set->WMCon4, &set->WMCon5, &set->WMCon6};
-  for (std::size_t i = 0; i < std::size(conditions); ++i) {
-    if (GameSupport::CompareMissionString(*conditions[i]) != +missionType) continue;
+  const auto missions = WeekMissionsOf(*set);
+  for (std::size_t i = 0; i < missions.size(); ++i) {
+    if (missions[i].type != +missionType) continue;
     std::uint32_t& left = week.fMissionRemainCntSlot[i];
     left -= std::min(left, static_cast<std::uint32_t>(std::max(0, times)));
     return;

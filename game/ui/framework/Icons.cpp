@@ -22,3 +22,10 @@ void ShowCharGrade(const Part<AtlasSprite>& sprite, int grade) {
   sprite->sprite = FLocalizeString::Filled("grade_{0:D2}", {grade});
   sprite->TakeNativeSize();
 }
+
+std::string FacilitySign(const std::string& effectType) {
+  if (effectType == "FAC_CHAR_EXP") return "ico_Combat";
+  if (effectType == "FAC_CHAR_SP") return "ico_Skill";
+  if (effectType == "FAC_WEAPON_EXP") return "ico_WeaponForce";
+  return effectType == "FAC_ITEM_COMBINE" ? "ico_item" : "";
+}

@@ -13,3 +13,5 @@ Texture* LoadIcon(const std::string& path);  // below "Icon/"; none for a missin
 void ShowGrade(const Part<AtlasSprite>& sprite, int grade);  // of a weapon, a gem or a supporter
 void ShowWake(const Part<AtlasSprite>& sprite, int wake);    // none before the first awakening
 void ShowCharGrade(const Part<AtlasSprite>& sprite, int grade);
+
+std::string FacilitySign(const std::string& effectType);  // a sprite; "" for an unknown facility

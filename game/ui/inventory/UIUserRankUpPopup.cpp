@@ -16,6 +16,7 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/battle/UIBattleResultPopup.h"
 #include "game/ui/framework/NoticePopup.h"
+#include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIGoodsUnit.h"
 #include "game/ui/framework/UIItemListSlot.h"
@@ -90,13 +91,6 @@ static void Notice(const std::string& text, const std::string& sprite) {
   NoticePopup::ShowText(NoticePopup::eTYPE::SPR, text, sprite, NoticePopup::eRUNTYPE::NONE, 0, 0);
 }
 
-static std::string SignOf(const std::string& facility) {
-  if (facility == "FAC_CHAR_EXP") return "ico_Combat";
-  if (facility == "FAC_CHAR_SP") return "ico_Skill";
-  if (facility == "FAC_WEAPON_EXP") return "ico_WeaponForce";
-  return facility == "FAC_ITEM_COMBINE" ? "ico_item" : "";
-}
-
 void UIUserRankUpPopup::OnUIOpen() {
   enum { kFacilityOpen = 4101, kRoomOpen = 4102, kArenaOpen = 4110, kDispatchOpen = 4112 };
   Base::OnUIOpen();
@@ -107,7 +101,7 @@ void UIUserRankUpPopup::OnUIOpen() {
     return row && row->ID == row->ParentsID && each.Level == 0 && row->FacilityOpenUserRank == level;
   });
   if (facility)
-    return Notice(Text(kFacilityOpen, {Text(facility->TableData->Name)}), SignOf(facility->TableData->EffectType));
+    return Notice(Text(kFacilityOpen, {Text(facility->TableData->Name)}), FacilitySign(facility->TableData->EffectType));
   if (level == config.PrivateRoomOpenRank) Notice(Text(kRoomOpen), "ico_CollectionRoom");
   if (level == config.ArenaOpenRank) Notice(Text(kArenaOpen), "ico_Arena_red");
   const GameTable::CardDispatchSlot::Param* slot =

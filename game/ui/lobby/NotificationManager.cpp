@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/Log.h"
 #include "engine/services/Preferences.h"
 #include "game/data/AchieveData.h"
 #include "game/data/BookData.h"
@@ -183,7 +182,7 @@ bool NotificationManager::IsLit(eTYPE type) const {
     case eTYPE::FRIEND_ALL_GIVE:
       return CanGiveFriendPoints();
     case eTYPE::DISPATCH:
-      return IsDispatchWaiting();
+      return info.netFlag() && IsDispatchWaiting();
     case eTYPE::INFLUENCE:
       return HasFactionReward();
     default:
@@ -288,10 +287,6 @@ void NotificationManager::Init() {
   _bachievementcomplete = CheckAchievement();
   CheckSituationBoard();
   CheckCampaignMark();
-}
-
-void NotificationManager::CheckSituationBoard() {
-  NOT_BUILT;
 }
 
 // ---- What is new in the books

@@ -1,11 +1,12 @@
-#include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "game/data/BookData.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTableEnums.h"
 #include "game/data/MailData.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
+#include "game/story/cutscene/DirectorUIManager.h"
 #include "game/ui/framework/MessageRewardListPopup.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
@@ -61,7 +62,8 @@ class UIMailBoxPopup : public FComponent {
     slot.UpdateSlot(*GameInfo::Instance().MailList()[index]);
   }
 
-  bool _rewardVisible = false;  // from a take until its rewards were seen
+  std::vector<CardBookData> _precardbooklist;  // before the take
+  bool _rewardVisible = false;                 // from a take until its rewards were seen
   bool _tutorial = false;
 };
 DESCRIBE(UIMailBoxPopup, kcloseBtn, _MailListInstance, kAllConfirmBtn, kDescLabel, kNoneLabel)
@@ -100,6 +102,8 @@ void UIMailBoxPopup::ReciveAllStart() {
 void UIMailBoxPopup::Take(const std::vector<std::uint64_t>& mails) {
   if (bClose() || !GameSupport::IsCheckInven()) return;
   _rewardVisible = true;
+  _precardbooklist.clear();
+  for (const auto& entry : GameInfo::Instance().CardBookList()) _precardbooklist.push_back(*entry);
   GameInfo::Instance().Send_ReqMailTakeProductList(mails, Bound(this, &UIMailBoxPopup::OnNetMailTakeProductList));
 }
 
@@ -119,7 +123,7 @@ void UIMailBoxPopup::OnNetMailTakeProductList(int result, const PktMsgType*) {
 }
 
 void UIMailBoxPopup::OnMessageRewardCallBack() {
-  NOT_BUILT;  // new cards greet the player
+  DirectorUIManager::Instance().PlayNewCardGreeings(_precardbooklist);
   _rewardVisible = false;
 }
 

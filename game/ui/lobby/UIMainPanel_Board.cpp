@@ -166,7 +166,7 @@ void UIMainPanel::_UpdateNoticeFacilityListSlot(int index, UIMainNoticeFacilityL
     slot.UpdateSlot(index, notices.NoticeDispatchList()[index - facilities]);
 }
 void UIMainPanel::_UpdateNoticeBuffListSlot(int index, UIMainNoticeBuffListSlot& slot) {
-  slot.UpdateSlot(index, GameInfo::Instance().UserBuffEffectData().BuffEffectDataList[index]);
+  slot.UpdateSlot(GameInfo::Instance().UserBuffEffectData().BuffEffectDataList[index]);
 }
 void UIMainPanel::_UpdateBackgroundListSlot(int index, UIBackgroundChangeListSlot& slot) {
   slot.UpdateSlot(index, GameInfo::Instance().UserLobbyThemeList()[index]);

@@ -9,6 +9,7 @@
 #include "game/data/MissionData.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/WeekMissions.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessageRewardListPopup.h"
 #include "game/ui/framework/Screen.h"
@@ -144,13 +145,12 @@ void UIWeeklyMissionPopup::ReadWeek() {
   if (m_weekQuestRewards.size() < kMissions + kBonuses) return;
 
   m_weekQuestInfo = set;
-  const std::string* types[] = {&set->WMCon0, &set->WMCon1, &set->WMCon2, &set->WMCon3,
-                                &set->WMCon4, &set->WMCon5, &set->WMCon6};
+  const auto missions = WeekMissionsOf(*set);
   for (std::size_t i = 0; i < kMissions; ++i) {
-    m_weekQuestType[i] = GameSupport::CompareMissionString(*types[i]);
+    m_weekQuestType[i] = missions[i].type;
+    m_weekQuestCntMax[i] = missions[i].count;
     m_weekQuestCntRemain[i] = static_cast<int>(week.fMissionRemainCntSlot[i]);
   }
-  m_weekQuestCntMax = {set->WMCnt0, set->WMCnt1, set->WMCnt2, set->WMCnt3, set->WMCnt4, set->WMCnt5, set->WMCnt6};
 }
 
 void UIWeeklyMissionPopup::ShowWeek() {

@@ -2,8 +2,10 @@
 #include "game/app/Config.h"
 #include "game/app/ResourceMgr.h"
 #include "game/data/CharData.h"
+#include "game/data/FacilityData.h"
 #include "game/data/GameClientTable_Guides.h"
 #include "game/data/GameTable_Characters.h"
+#include "game/data/GameTable_Items.h"
 #include "game/data/GemData.h"
 #include "game/data/ItemData.h"
 #include "game/data/MissionData.h"
@@ -11,6 +13,7 @@
 #include "game/data/ServerData.h"
 #include "game/data/StageClearData.h"
 #include "game/data/Tables.h"
+#include "game/data/UserBuffEffectData.h"
 #include "game/data/UserData.h"
 #include "game/offline/NetLocalSvr.h"
 #include "game/rules/GameSupport.h"
@@ -22,6 +25,8 @@
 #include "game/ui/framework/FToggle.h"
 #include "game/ui/framework/UIHoldGauge.h"
 #include "game/ui/inventory/UIItemPanel.h"
+#include "game/ui/lobby/NotificationManager.h"
+#include "game/ui/lobby/UIMainPanel.h"
 #include "game/ui/lobby/UIStoryPanel.h"
 #include "game/ui/store/StoreBuyPopup.h"
 #include "game/ui/store/UIStorePanel.h"
@@ -42,6 +47,30 @@ TEST_F(LobbyGallery, TheLobby) {
   Lobby()->ShowUI("MenuPopup", true);
   Frames(6);
   Shot("lobby-menu");
+}
+
+TEST_F(LobbyGallery, TheNoticeBoard) {
+  GameInfo& info = GameInfo::Instance();
+  const DateTime now = GameSupport::GetCurrentServerTime();
+  for (const auto& [place, minutes] : {std::pair{0, 25}, {2, -3}}) {
+    info.FacilityList()[place]->Level = 1;
+    info.FacilityList()[place]->Stats = +eFACILITYSTATS::USE;
+    info.FacilityList()[place]->RemainTime = now.AddMinutes(minutes);
+  }
+  auto buff = std::make_shared<BuffEffectData>();
+  buff->BuffEndTime = now.AddDays(3);
+  buff->TableData = &Tables::Game().Buffs.front();
+  info.UserBuffEffectData().BuffEffectDataList = {buff};
+  auto* panel = Lobby()->GetUI<UIMainPanel>("MainPanel");
+  NotificationManager::Instance().Init();
+  panel->Renewal(true);
+  panel->OnUIOpen();
+  Frames(12);
+  for (const int tab : {0, 1, 2}) {
+    panel->kNoticeTab->OnClickTab(tab);
+    Frames(3);
+    Shot("lobby-board-" + std::to_string(tab));
+  }
 }
 
 TEST_F(LobbyGallery, TheWayToAStage) {

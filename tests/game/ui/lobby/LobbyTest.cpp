@@ -20,7 +20,6 @@
 #include "game/data/StageClearData.h"
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"
-#include "game/room/dispatch/Dispatch.h"
 #include "game/rules/GameSupport.h"
 #include "game/ui/character/RenderTargetChar.h"
 #include "game/ui/character/SkillTools.h"
@@ -426,17 +425,6 @@ TEST_F(LobbyTest, MarksFollowTheAccount) {
   notices.CheckNotification();
   EXPECT_FALSE(shown(Type::MAIL));
   notices.SetActiveNoticeSpr(static_cast<Type>(500), true);
-
-  // A dispatch that is over, or a slot that the account's level opens
-  auto dispatch = std::make_shared<Dispatch>();
-  run.info().Dispatches() = {dispatch};
-  run.info().UserData().Level = 0;
-  notices.CheckNotification(Type::DISPATCH);
-  EXPECT_FALSE(notices.kNoticeSprList[+Type::DISPATCH]->object().ownSwitch());
-  dispatch->EndTime = GameSupport::GetCurrentServerTime().AddSeconds(-5);
-  notices.CheckNotification(Type::DISPATCH);
-  EXPECT_TRUE(notices.kNoticeSprList[+Type::DISPATCH]->object().ownSwitch());
-  run.info().Dispatches().clear();
 }
 
 TEST(LobbyCameraTest, ItStandsWhereItIsPutOrTurnsAboutATarget) {

@@ -1,8 +1,13 @@
 #include "game/data/SharedEnums.h"
+#include "game/data/UserData.h"
 #include "game/net/protocols/ReplyIds.h"
 #include "game/net/protocols/RequestIds.h"
 #include "game/net/records/MailRecords.h"
+#include "game/room/dispatch/Dispatch.h"
+#include "game/rules/GameSupport.h"
 #include "game/ui/framework/FList.h"
+#include "game/ui/lobby/NoticeData.h"
+#include "game/ui/lobby/NotificationManager.h"
 #include "tests/support/ServedLobby.h"
 
 TEST_F(ServedLobby, TheMailboxShowsWhatTheServerSends) {
@@ -21,4 +26,22 @@ TEST_F(ServedLobby, TheMailboxShowsWhatTheServerSends) {
   Tap("MainPanel", "OnClick_MailBox");
   ASSERT_TRUE(Screens().IsActiveUI("MailBoxPopup"));
   EXPECT_EQ(Screens().GetActiveUI("MailBoxPopup")->object().Below<FList>()->TotalItemCount(), 2);
+}
+
+TEST_F(ServedLobby, AMissionThatIsOverIsMarkedAndStandsOnTheBoard) {
+  Enter();
+  NotificationManager& notices = NotificationManager::Instance();
+  const auto marked = [&] {
+    notices.Init();
+    return notices.kNoticeSprList[+NotificationManager::eTYPE::DISPATCH]->object().ownSwitch();
+  };
+  auto dispatch = std::make_shared<Dispatch>();
+  info.Dispatches() = {dispatch};
+  info.UserData().Level = 0;
+  EXPECT_FALSE(marked());
+  EXPECT_TRUE(notices.NoticeDispatchList().empty());
+  dispatch->EndTime = GameSupport::GetCurrentServerTime().AddSeconds(-5);
+  EXPECT_TRUE(marked());
+  EXPECT_EQ(notices.NoticeDispatchList().size(), 1u);
+  info.Dispatches().clear();
 }
