@@ -37,13 +37,15 @@ void FLabelTextShow::OnFrame() {
   if (count < _textshowcount) return;
   _waittime += Clock::FrameTime();
   if (_waittime < kCharSpeed) return;
-  _waittime = kCharSpeed - _waittime;  // what it is late, the next letter waits longer
 
-  if (_bbCode && _textshowcount < count && units[_textshowcount] == u'[') {
-    const std::size_t end = units.find(u']', static_cast<std::size_t>(_textshowcount));
-    if (end != units.npos) _textshowcount = static_cast<int>(end);
-  }
-  ++_textshowcount;
+  do {  // a long frame brings several letters
+    if (_bbCode && units[_textshowcount] == u'[') {
+      const std::size_t end = units.find(u']', static_cast<std::size_t>(_textshowcount));
+      if (end != units.npos) _textshowcount = static_cast<int>(end);
+    }
+    ++_textshowcount;
+    _waittime -= kCharSpeed;
+  } while (kCharSpeed > 0 && _waittime >= kCharSpeed && _textshowcount < count);
   if (_textshowcount >= count) return EndScroll();
   textlocalize(kLabel, FirstUnits(_text, static_cast<std::size_t>(_textshowcount)));
 }

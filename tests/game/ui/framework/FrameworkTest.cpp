@@ -82,10 +82,14 @@ TEST_F(FrameworkTest, TextAppearsLetterByLetterAndTagsAtOnce) {
     shown.push_back(label->text);
   }
   EXPECT_EQ(shown, (std::vector<std::string>{"a", "ab", "ab[c]", "ab[c]d"}));
+  show->kCharSpeed = 0.01f;
+  show->SetText("Slow machines write as fast.", true, true);
+  engine.Frame(0.051f);
+  EXPECT_EQ(label->text, "Slow ");
   show->SetText("xyz", false);
   EXPECT_EQ(label->text, "xyz");
   show->EndScroll();
-  EXPECT_EQ(label->text, "ab[c]d");
+  EXPECT_EQ(label->text, "Slow machines write as fast.");
 }
 
 TEST_F(FrameworkTest, ADropDownListStaysOnTheScreen) {
