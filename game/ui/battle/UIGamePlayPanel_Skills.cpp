@@ -372,7 +372,7 @@ void UIGamePlayPanel::ShowSelectedSkill() {
   const CharData* heroine = m_player ? m_player->charData().get() : nullptr;
   for (std::size_t i = 0; i < std::min(SkillCoolTimeSprite.size(), kSkillSlots); ++i) {
     const bool open = !(GameSupport::IsInGameTutorial() && i >= kTutorialSlots);
-    if (SkillCoolTimeSprite[i]) SkillCoolTimeSprite[i]->Show(heroine && heroine->EquipSkill[i] != 0 && open);
+    if (SkillCoolTimeSprite[i]) SkillCoolTimeSprite[i]->Show(heroine && heroine->EquipSkill[i] > 0 && open);
   }
 }
 
