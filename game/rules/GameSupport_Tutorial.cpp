@@ -49,21 +49,9 @@ static void ShowOverlay(LobbyUIManager& lobby, int state) {
 void GameSupport::ShowTutorial() {
   LobbyUIManager* lobby = LobbyUIManager::Instance();
   if (!lobby) return;
-  const eTutorialState state = State();
-  lobby->HideAll(FComponent::TYPE::Popup, false);
-  switch (state) {
-    case eTutorialState::TUTORIAL_STATE_SkillEquip:
-      UITutorialPopup::OpenMainCharacter(eCHARINFOTAB::SKILL);
-      UIValue::Instance().SetValue(Key::CharEquipCardSlot, 0);
-      lobby->ShowUI("CharSkillSeletePopup", true);
-      break;
-    case eTutorialState::TUTORIAL_STATE_CardLevelUp:
-      UITutorialPopup::OpenMainCharacter(eCHARINFOTAB::SUPPORTER);
-      break;
-    default:
-      lobby->SetPanelType(LobbyUIManager::ePANELTYPE::MAIN);
-  }
-  ShowOverlay(*lobby, +state);
+  const int state = +State();
+  UITutorialPopup::OpenLesson(state);
+  ShowOverlay(*lobby, state);
 }
 
 void GameSupport::TutorialNext() {

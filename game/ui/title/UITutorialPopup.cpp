@@ -131,6 +131,24 @@ void UITutorialPopup::PlaceHand() {
 
 // ---- Going on
 
+void UITutorialPopup::OpenLesson(int state) {
+  LobbyUIManager* lobby = LobbyUIManager::Instance();
+  if (!lobby) return;
+  lobby->HideAll(FComponent::TYPE::Popup, false);
+  switch (static_cast<eTutorialState>(state)) {
+    case eTutorialState::TUTORIAL_STATE_SkillEquip:
+      OpenMainCharacter(eCHARINFOTAB::SKILL);
+      UIValue::Instance().SetValue(Param::CharEquipCardSlot, 0);
+      lobby->ShowUI("CharSkillSeletePopup", true);
+      return;
+    case eTutorialState::TUTORIAL_STATE_CardLevelUp:
+      OpenMainCharacter(eCHARINFOTAB::SUPPORTER);
+      return;
+    default:
+      lobby->SetPanelType(ePANELTYPE::MAIN);
+  }
+}
+
 void UITutorialPopup::OnClickMaskBtn() {
   if (_data && !mLock && !bClose() && _data->NextType != +eNEXTTYPE::CODE) NextTutorial();
 }
@@ -142,11 +160,11 @@ void UITutorialPopup::NextTutorial() {
   mLock = true;
   Clock::SetScale(_timescale);
   const auto& row = *_data;
-  if (!ActionTutorial()) {  // nobody is held in a lesson that can't go on
+  if (row.SendPacket != 0) ShowInfo(false);  // the reply may come at once, and shows the next row
+  if (!ActionTutorial()) {                   // nobody is held in a lesson that can't go on
     mLock = false;
     return StartTutorialSkip();
   }
-  if (row.SendPacket != 0) ShowInfo(false);
   if (row.SendPacket != 0 && row.NextID != -1) return;  // whoever gets the reply goes on
   if (row.NextTime == 0) return Next();
   ShowInfo(false);
@@ -157,7 +175,8 @@ void UITutorialPopup::Next() {
   if (!_data) return;
   DropCalls("Next");
   if (_data->NextID == -1) return EndLesson();
-  ++tutorialid;
+  const auto* row = Tables::Client().FindTutorial(++tutorialid);
+  if (row && row->StateID != _data->StateID) OpenLesson(row->StateID);
   SetTutorial();
 }
 

@@ -35,6 +35,7 @@ class UITutorialPopup : public FComponent {
 
   // The panel of the heroine whom the player has chosen for the lobby; false when it isn't there.
   static bool OpenMainCharacter(eCHARINFOTAB tab);
+  static void OpenLesson(int state);  // the screen where it begins, without any popup
 
   void OnEnabled() override;
   void OnDisabled() override;

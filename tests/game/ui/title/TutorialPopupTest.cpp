@@ -42,20 +42,28 @@ TEST_F(TutorialPopupTest, ALessonOfAFeatureIsReadOnce) {
 
 TEST_F(TutorialPopupTest, TapsLeadFromRowToRowAndDoWhatTheyTeach) {
   ShowLesson(+eTutorialState::TUTORIAL_STATE_CardEquip);
-  for (int row = 101; row < 106; ++row) {
-    ASSERT_EQ(Row(), row);
-    Tap(Popup(), "OnClickBG");
-  }
-  ASSERT_EQ(Row(), 106);
+  ASSERT_EQ(Row(), 101);
+  Tap(Popup(), "OnClickBG");
+  ASSERT_EQ(Row(), 102);
   EXPECT_FALSE(Popup()->kBGBtn->Live()) << "only what is lit leads on";
   Tap(Popup(), "OnClickMaskBtn");
   Seconds(0.5f);
   EXPECT_TRUE(manager->IsActiveUI("CharMainPanel"));
-  EXPECT_EQ(Row(), 107);
+  EXPECT_EQ(Row(), 103);
+}
+
+TEST_F(TutorialPopupTest, AReplyAtOnceLeavesTheNextRowReadable) {
+  manager->ShowUI("MainPanel", false);
+  ShowLesson(+eTutorialState::TUTORIAL_STATE_Mail);
+  Tap(Popup(), "OnClickBG");
+  Tap(Popup(), "OnClickMaskBtn");
+  ASSERT_EQ(Row(), 115);
+  EXPECT_TRUE(manager->IsActiveUI("MailBoxPopup"));
+  EXPECT_TRUE(Popup()->kText->object().Live());
 }
 
 TEST_F(TutorialPopupTest, TimeRunsAgainWhateverEndsTheLesson) {
-  auto& row = const_cast<GameClientTable::Tutorial::Param&>(*Tables::Client().FindTutorial(124));
+  auto& row = const_cast<GameClientTable::Tutorial::Param&>(*Tables::Client().FindTutorial(113));
   const float usual = std::exchange(row.TimeScale, 0.f);
   ShowLesson(+eTutorialState::TUTORIAL_STATE_Mail);
   EXPECT_EQ(Clock::Scale(), 0);
