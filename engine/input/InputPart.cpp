@@ -6,13 +6,39 @@ REGISTER_ENGINE_PART(InputPart)
 
 namespace {
 
-constexpr float kMouseAxis = 0.05f;  // for each pixel
+constexpr float kMouseAxis = 0.05f;    // for each pixel
+constexpr double kLongestWait = 0.25;  // seconds: behind that, the player has long seen something else
 
 bool IsMomentary(std::string_view axis) {
   return axis == "MouseX" || axis == "MouseY" || axis == "Mouse ScrollWheel";
 }
 
+// The mouse or a finger goes down or up.
+bool IsPointer(const InputPart::Event& event, bool down) {
+  if (event.kind == InputPart::Event::Kind::Key)
+    return event.code >= Key::kMouse && event.code < Key::kPad && event.down == down;
+  if (event.kind != InputPart::Event::Kind::Finger) return false;
+  return down ? event.phase == Finger::Phase::Began
+              : event.phase == Finger::Phase::Ended || event.phase == Finger::Phase::Canceled;
+}
+
 }  // namespace
+
+// Each press takes two frames. On a slow machine, impatient clicks would go on working for minutes.
+void InputPart::DropLatePresses() {
+  for (std::size_t i = 0; i < waiting_.size();) {
+    const Event press = waiting_[i];
+    const auto end = std::find_if(waiting_.begin() + static_cast<std::ptrdiff_t>(i), waiting_.end(), [&](auto& event) {
+      return IsPointer(event, false) && event.kind == press.kind && event.code == press.code;
+    });
+    if (!IsPointer(press, true) || end == waiting_.end() || Clock::RealTime() - press.since <= kLongestWait) {
+      ++i;
+      continue;
+    }
+    waiting_.erase(end);
+    waiting_.erase(waiting_.begin() + static_cast<std::ptrdiff_t>(i));
+  }
+}
 
 void InputPart::ReadInput() {
   wentDown.clear();
@@ -30,6 +56,7 @@ void InputPart::ReadInput() {
     finger.moved = {};
   }
 
+  DropLatePresses();
   if (machine_) ReadMachine();
   while (!waiting_.empty() && Take(waiting_.front())) waiting_.pop_front();
 }

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "engine/input/Input.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/Engine.h"
 
 // Gathers what happened since the last frame. A key that goes down and up between two frames is seen down in the one
@@ -20,6 +21,7 @@ class InputPart : public EnginePart {
     Vec2 position;     // or movement
     std::string text;  // or the axis' name
     float value = 0;
+    double since = 0;  // when it came, in real time
   };
 
   InputPart();
@@ -31,6 +33,7 @@ class InputPart : public EnginePart {
     Event event;
     event.kind = kind;
     fill(event);
+    event.since = Clock::RealTime();
     waiting_.push_back(std::move(event));
   }
 
@@ -47,6 +50,7 @@ class InputPart : public EnginePart {
  private:
   struct Machine;  // the devices
   void ReadMachine();
+  void DropLatePresses();
   bool Take(const Event& event);  // false: it must wait for the next frame
   bool SetKey(int code, bool down);
   bool TakeFinger(const Event& event);

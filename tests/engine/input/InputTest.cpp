@@ -37,6 +37,25 @@ TEST_F(InputTest, APressAndItsReleaseBetweenTwoFramesAreBothSeen) {
   EXPECT_TRUE(Input::WentDown(Key::kSpace));
 }
 
+TEST_F(InputTest, ClicksThatWaitTooLongAreLetGoOf) {
+  auto click = [](int code) {
+    Input::InjectKey(code, true);
+    Input::InjectKey(code, false);
+  };
+  for (int i = 0; i < 20; ++i) click(Key::kMouse);
+  click('f');
+  int clicks = 0;
+  bool pressed = false;
+  for (int frame = 0; frame < 10; ++frame) {
+    engine.Frame(0.1f);
+    clicks += Input::WentDown(Key::kMouse);
+    pressed |= Input::WentDown('f');
+  }
+  EXPECT_EQ(clicks, 1);
+  EXPECT_TRUE(pressed);
+  EXPECT_FALSE(Input::Held(Key::kMouse));
+}
+
 TEST_F(InputTest, TheFirstFingerWorksTheMouseToo) {
   Input::InjectTouch(0, Phase::Began, {100, 50});
   Input::InjectTouch(1, Phase::Began, {600, 300});
