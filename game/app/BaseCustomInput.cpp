@@ -108,6 +108,7 @@ static void Call(std::function<void()> callback) {
 }
 
 void sKeyMapping::Press(DateTime now) {
+  mLastHeld = now;
   Call(mOnPressStart);
   if (mCheckTime == DateTime()) {
     mCheckTime = now;
@@ -126,7 +127,8 @@ void sKeyMapping::Release(DateTime now) {
     button->deltaTime = second ? (now - mDeltaTime).TotalSeconds() : 0;
   mDeltaTime = second ? DateTime() : now;
 
-  if ((now - mCheckTime).TotalSeconds() < mHoldTime) {
+  // A slow frame behind its end doesn't make a tap a long press.
+  if (mCheckTime != DateTime() && (mLastHeld - mCheckTime).TotalSeconds() < mHoldTime) {
     ShowClick(mUIBtn);
     Call(mOnClick);
   } else {

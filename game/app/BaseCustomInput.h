@@ -28,6 +28,7 @@ struct sKeyMapping {
   std::function<void()> mOnClick, mOnPressing1, mOnPressing2, mOnPressed, mOnPressStart, mOnTouchEnd;
   float mHoldTime = 0.3f;  // a longer press is a hold, and no click
   DateTime mCheckTime;     // when the press began
+  DateTime mLastHeld;      // the last frame that saw it
   DateTime mDeltaTime;     // of the first of two releases
   bool mHolding = false;   // the hold was told
 

@@ -12,8 +12,10 @@
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/EventMgr.h"
 #include "game/battle/world/InGameCamera.h"
+#include "game/battle/world/ScreenEffect.h"
 #include "game/battle/world/World.h"
 #include "game/ui/battle/UIGamePlayPanel.h"
+#include "game/ui/framework/FLocalizeString.h"
 
 REGISTER_CLASS(InputController)
 
@@ -59,18 +61,23 @@ void InputController::BindKeys(UIGamePlayPanel& panel) {
   if (m_root) m_root->SwitchOn(!keys);
 
   auto on = [this](void (InputController::*handler)()) -> std::function<void()> { return Bound(this, handler); };
-  auto tap = [&](eKeyKind kind, PushButton* button, std::function<void()> call) {
-    device->BindButton(kind, button, std::move(call), {}, {}, {}, {}, {});
+  auto tap = [&](eKeyKind kind, PushButton* button, std::function<void()> call, std::function<void()> held = {}) {
+    device->BindButton(kind, button, std::move(call), {}, {}, std::move(held), {}, {});
   };
   if (keys)
     device->BindButton(eKeyKind::Dash, panel.btnDash.get(), on(&Self::OnBtnDash), on(&Self::OnBtnJump), {}, {}, {}, {});
   if (keys && AppMgr::Configuration().m_ServiceType == Config::eServiceType::Steam) {
+    const auto brief = Bound(&panel, [&panel] {  // skills answer to taps alone
+      constexpr int kPressBriefly = 9900;
+      constexpr float kSeconds = 2;
+      panel.m_screenEffect->ShowHUD(FLocalizeString::Instance().GetText(kPressBriefly), {}, false, kSeconds);
+    });
     device->BindButton(eKeyKind::Attack, panel.btnAtk.get(), on(&Self::OnBtnAttack), on(&Self::OnBtnGestureSkill),
                        on(&Self::OnBtnChargeAttackStart), on(&Self::OnBtnChargeAttackEnd),
                        on(&Self::OnBtnAtkPressStart), on(&Self::OnBtnAtkTouchEnd));
-    tap(eKeyKind::WeaponSkill, panel.btnWpnSkill.get(), Bound(&panel, &UIGamePlayPanel::OnBtnWpnSkill));
-    tap(eKeyKind::SupporterSkill, panel.btnSupporter.get(), Bound(&panel, &UIGamePlayPanel::OnBtnSupporter));
-    tap(eKeyKind::USkill, panel.btnUSkill.get(), on(&Self::OnBtnUltimateSkill));
+    tap(eKeyKind::WeaponSkill, panel.btnWpnSkill.get(), Bound(&panel, &UIGamePlayPanel::OnBtnWpnSkill), brief);
+    tap(eKeyKind::SupporterSkill, panel.btnSupporter.get(), Bound(&panel, &UIGamePlayPanel::OnBtnSupporter), brief);
+    tap(eKeyKind::USkill, panel.btnUSkill.get(), on(&Self::OnBtnUltimateSkill), brief);
     tap(eKeyKind::ChangeWeapon, panel.BtnWpnChange.get(), Bound(&panel, &UIGamePlayPanel::OnBtnChangeWeapon));
   }
   const World* world = World::Current();
