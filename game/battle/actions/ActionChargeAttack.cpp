@@ -1,11 +1,12 @@
 #include "game/battle/actions/ActionChargeAttack.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/animation/Clip.h"
 #include "engine/effects/Particles.h"
 #include "game/battle/actions/ActionSystem.h"
-#include "game/battle/unit/Unit.h"
+#include "game/battle/player/Player.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/BattleAround.h"
 #include "game/battle/world/InGameCamera.h"
@@ -33,6 +34,8 @@ void ActionChargeAttack::OnStart(ActionParam param) {
   m_chargeCount = m_beforeChargeCount = 0;
   m_charging = true;
   if (m_psStart) m_psStart->object().SwitchOn(true);
+  m_eyeIsClose = PlayCameraAni(mCameraAniIn);
+  if (m_eyeIsClose) Run(PlayDoingCameraAni(mCameraAniIn->length()), "PlayDoingCameraAni");
 }
 
 void ActionChargeAttack::OnUpdating(ActionParam) {
@@ -74,6 +77,8 @@ bool ActionChargeAttack::Discharge() {
     return false;
   }
   StartChargeAttack();
+  Halt("PlayDoingCameraAni");
+  if (std::exchange(m_eyeIsClose, false)) PlayCameraAni(mCameraAniOut);
   return true;
 }
 
@@ -108,21 +113,37 @@ void ActionChargeAttack::StartChargeAttack() {
   if (SkipBOExecuteOnStart) ExecuteStartOptions();
 }
 
+static InGameCamera* CameraOf(const Unit& owner) {
+  const World* world = World::Current();
+  return world && world->Player.get() == &owner ? world->InGameCamera.get() : nullptr;
+}
+
+bool ActionChargeAttack::PlayCameraAni(const Ref<Clip>& clip) {
+  InGameCamera* camera = CameraOf(*m_owner);
+  if (!clip || !camera || camera->Mode != InGameCamera::EMode::DEFAULT) return false;
+  camera->PlayAnimation(clip.get(), nullptr, false);
+  return true;
+}
+
 Routine ActionChargeAttack::PlayDoingCameraAni(float delay) {
   co_yield Seconds(delay);
-  const World* world = World::Current();
-  InGameCamera* camera = world ? world->InGameCamera.get() : nullptr;
-  if (!m_endUpdate && camera && camera->Mode == InGameCamera::EMode::DEFAULT)
-    camera->PlayAnimation(mCameraAniDoing.get(), nullptr, false);
+  if (!m_endUpdate) PlayCameraAni(mCameraAniDoing);
+}
+
+void ActionChargeAttack::StopCharging() {
+  StopAllEffCharge();
+  Halt("PlayDoingCameraAni");
+  if (!std::exchange(m_eyeIsClose, false)) return;
+  if (InGameCamera* camera = CameraOf(*m_owner)) camera->StopAni();
 }
 
 void ActionChargeAttack::OnEnd() {
   Base::OnEnd();
-  StopAllEffCharge();
+  StopCharging();
 }
 void ActionChargeAttack::OnCancel() {
   Base::OnCancel();
-  StopAllEffCharge();
+  StopCharging();
 }
 
 Routine ChargedStrike::UpdateAction() {

@@ -37,6 +37,10 @@ class ActionChargeAttack : public ActionSelectSkillBase {
   void FaceMainTarget();   // as the player likes it for her combo
   void AimAtMainTarget();  // or where the stick points, as the player likes it
 
+  bool PlayCameraAni(const Ref<Clip>& clip);
+  void StopCharging();
+
+  bool m_eyeIsClose = false;  // the camera waits with her
   bool m_charging = false;
   int m_chargeCount = 0, m_beforeChargeCount = 0;  // the level now and one step before
   Ref<Particles> m_psStart;
