@@ -117,6 +117,7 @@ Routine CmptBuffDebuff::UpdateDotDmg(int id, Execution run) {
   const auto hit = std::make_shared<sEvent>();
   hit->hitDir = eHitDirection::None;
   hit->hitEffectId = event.effId;
+  hit->pauseFrame = 0;  // whoever caused it long does something else
   hit->atkAttr = static_cast<EAttackAttr>(static_cast<int>(event.value2));
   PlayEffect(event.effId2, *run);
   const bool ofLastHit = run->option().atkConditionType == eBOAtkConditionType::SkillAttack;
