@@ -366,7 +366,9 @@ bool InGameCamera::FindDrag(BaseCustomInput& input, Vec2& position) {
 
 void InGameCamera::TurnByHand() {
   BaseCustomInput& input = *AppMgr::Instance().CustomInput;
-  if (!mUsingUserSetting && !input.IsOverUI() && input.GetButtonDown(eKeyKind::Select)) {
+  // Without a pointer, Select is the button that strikes.
+  const bool strikes = input.InputType == eInputType::KMGP && !input.IsShowCursor;
+  if (!strikes && !mUsingUserSetting && !input.IsOverUI() && input.GetButtonDown(eKeyKind::Select)) {
     constexpr double kDoublePress = 0.3;
     const double now = Clock::RealTime();
     const bool second = mCheckBtnTime >= 0;
