@@ -4,6 +4,7 @@
 #include "engine/audio/SoundSource.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/SceneLight.h"
+#include "engine/scene/Scenes.h"
 #include "engine/services/Preferences.h"
 #include "game/app/AppMgr.h"
 #include "game/app/InputController.h"
@@ -25,6 +26,7 @@
 #include "game/data/GameTable_Items.h"
 #include "game/data/GameTable_Stages.h"
 #include "game/data/Tables.h"
+#include "game/data/TimeAttackData.h"
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
@@ -260,8 +262,21 @@ int WorldStage::PlayedMilliseconds() const {
   return static_cast<int>(std::lround(ProgressTime * 1000));
 }
 
+// The result tells by it whether this time is a new record.
+static void RememberTimeToBeat(int stage) {
+  const auto record = GameInfo::Instance().GetTimeAttackClearData(stage);
+  const bool holds = record && record->HighestScoreRemainTime >= GameSupport::GetCurrentServerTime();
+  UIValue::Instance().SetValue(UIValue::EParamType::TimeAttackClearScore, holds ? record->HighestScore : 0);
+}
+
 void WorldStage::ShowResultUI() {
   Base::ShowResultUI();
+  // Who skips her celebration loses none of the coins that still fly to her.
+  for (DropItem* item : Scenes::FindAll<DropItem>()) {
+    if (item->type != DropItem::eType::Coin) continue;
+    Player->GetItem(item);
+    item->object().SwitchOn(false);
+  }
   if (const Director* win = Player->GetDirector("Win01"); win && win->CharLight) {
     const Place& light = win->CharLight->object().World();
     InGameCamera->SetPlayerLightPositionAndRotation(light.position, EulerAngles(light.rotation), false);
@@ -270,6 +285,7 @@ void WorldStage::ShowResultUI() {
   if (TowerStageData || !StageData) return;
 
   auto mission = [this](int index, int id) { return static_cast<EMissionClearStatus>(CheckStageMission(index, id)); };
+  if (StageType == eSTAGETYPE::STAGE_TIMEATTACK) RememberTimeToBeat(StageData->ID);
   Mission01 = mission(0, StageData->Mission_00);
   Mission02 = mission(1, StageData->Mission_01);
   Mission03 = mission(2, StageData->Mission_02);
