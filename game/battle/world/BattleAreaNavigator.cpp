@@ -9,8 +9,10 @@
 REGISTER_CLASS(BattleAreaNavigator)
 
 constexpr float kDegreesPerSecond = 80;
+constexpr float kAboveGround = 0.04f;
 
 void BattleAreaNavigator::OnCreated() {
+  m_ground = object().Child("Ground");
   for (ModelPart* part : object().BelowAll<ModelPart>(true)) {
     mListRenderer.emplace_back(part);
     mListMtrl.emplace_back(part->MaterialAt(0));
@@ -48,6 +50,10 @@ void BattleAreaNavigator::OnFixedStep() {
   const Quat look = LookRotation(ahead);
   object().SetPosition(from + look * mRelativePos);
   object().SetRotation(look * AxisAngle(Vec3::Forward(), mAngle));
+  if (m_ground) {  // lies still
+    m_ground->SetPosition(from + Vec3::Up() * kAboveGround);
+    m_ground->SetRotation(look);
+  }
   mAngle += kDegreesPerSecond * Clock::kStepTime;
   if (mAngle >= 360) mAngle = 0;
 }

@@ -22,6 +22,7 @@ class BattleAreaNavigator : public Component {
 
  private:
   Ref<Player> mOwner;
+  Ref<SceneObject> m_ground;  // points the same way from her feet
   Vec3 mRelativePos;
   float mAngle = 0;  // degrees about its own axis
   std::vector<Ref<ModelPart>> mListRenderer;
