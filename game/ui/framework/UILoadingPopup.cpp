@@ -46,7 +46,10 @@ void UILoadingPopup::ShowStage(const GameTable::Stage::Param& stage) {
   switch (static_cast<eSTAGETYPE>(stage.StageType)) {
     case eSTAGETYPE::STAGE_MAIN_STORY:
     case eSTAGETYPE::STAGE_TIMEATTACK:
-      if (const auto* chapter = info.GameClientTable().FindChapter(stage.Chapter)) SetBG(chapter->Bg, stage.Difficulty);
+      if (!stage.Icon.empty())  // a picture of its own
+        SetBG(stage.Icon, stage.Difficulty);
+      else if (const auto* chapter = info.GameClientTable().FindChapter(stage.Chapter))
+        SetBG(chapter->Bg, stage.Difficulty);
       break;
     case eSTAGETYPE::STAGE_EVENT:
     case eSTAGETYPE::STAGE_EVENT_BONUS: {

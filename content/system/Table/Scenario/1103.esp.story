@@ -3,6 +3,6 @@
   "lines": [
     "Son los guardias de la estación. Nadie les ha dicho que ya no vienen trenes.",
     "Mantienen la fila como les enseñaron. Así que entra de lado.",
-    "Y cuidado con el último. Aún conserva el silbato."
+    "Pero uno de ellos aún cuida su farola, y los demás la quieren apagada. Quédate a su lado."
   ]
 }

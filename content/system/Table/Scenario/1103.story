@@ -5,6 +5,6 @@
   "rows": [
     ["Rina", "Those are the guards of the station. Nobody has told them that no trains come any more."],
     ["Rina", "They hold the line as they were taught. So come from the side.", "Curious01"],
-    ["Rina", "And mind the last one. He has kept his whistle.", "Idle02_nod"]
+    ["Rina", "But one of them still tends its lamp, and the others want it dark. Stay with it.", "Idle02_nod"]
   ]
 }

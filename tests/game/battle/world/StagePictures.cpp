@@ -3,16 +3,19 @@
 #include <cstdlib>
 
 #include "engine/render/Screen.h"
+#include "engine/scene/Scenes.h"
 #include "engine/services/Application.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/app/Config.h"
+#include "game/battle/enemy/Enemy.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/world/BattleArea.h"
 #include "game/battle/world/BattleAreaManager.h"
 #include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/World.h"
 #include "game/data/CharData.h"
+#include "game/rules/GameSupport.h"
 #include "game/ui/framework/FManager.h"
 #include "tests/support/GameRun.h"
 #include "tests/support/KeepPicture.h"
@@ -81,6 +84,99 @@ TEST(StagePictures, EachPlace) {
       run.Seconds(0.3f);
       Keep(run, "place_" + std::string(name) + "_" + std::to_string(taken++));
     }
+  }
+}
+
+// The pictures behind loading screens: who fights there, from near the ground. content/story/Story/BG keeps them as
+// .jpg.
+TEST(StagePictures, LoadingScreens) {
+  if (!std::getenv("GALLERY")) GTEST_SKIP();
+  struct Shot {
+    int stage, heroine;
+    const char* name;
+    float turn;  // of the heroine, from the camera
+    eAnimation pose;
+    float moment;  // of it, in seconds
+    Vec3 eye, look;
+    float lens;
+    std::vector<std::pair<int, Vec3>> enemies;
+  };
+  constexpr Vec3 kEye{-2.9f, 0.55f, -1.2f}, kLook{3, 1.5f, -1.1f};
+  for (const Shot& shot :
+       std::vector<Shot>{{1,
+                          1,
+                          "street",
+                          90,
+                          eAnimation::Attack05,
+                          0.25f,
+                          kEye,
+                          kLook,
+                          50,
+                          {{101, {2.4f, 0, -1.7f}}, {101, {4.2f, 0, -0.6f}}, {101, {5, 0, -3.6f}}}},
+                         {2,
+                          2,
+                          "street_dusk",
+                          90,
+                          eAnimation::Attack04,
+                          0.3f,
+                          kEye,
+                          kLook,
+                          50,
+                          {{102, {2.6f, 0, -1.8f}}, {111, {4.6f, 0, -0.8f}}, {110, {5.5f, 0, -3.8f}}}},
+                         {3,
+                          3,
+                          "station",
+                          90,
+                          eAnimation::Attack01,
+                          0.2f,
+                          kEye,
+                          kLook,
+                          50,
+                          {{103, {3.2f, 0, -1.6f}}, {116, {5.4f, 0, -0.4f}}, {118, {6, 0, -3.8f}}}},
+                         {4,
+                          1,
+                          "rooftop",
+                          90,
+                          eAnimation::Attack02,
+                          0.1f,
+                          kEye,
+                          kLook,
+                          50,
+                          {{104, {3, 0, -1.5f}}, {202, {4.6f, 0, -2.8f}}, {121, {6, 0, -0.5f}}}},
+                         {5,
+                          2,
+                          "ring",
+                          90,
+                          eAnimation::Idle01,
+                          0.5f,
+                          {-2.9f, 0.4f, -1.2f},
+                          {4, 2.2f, -1.6f},
+                          55,
+                          {{301, {3.6f, 0, -2}}}},
+                         {2, 1, "map", 90, eAnimation::Idle01, 0.5f, {-31, 19, -8}, {8, 0, 0}, 55, {}}}) {
+    GameRun run(1, true);
+    Application::SetQuality(2);
+    Screen::SetResolution(64, 36, false);
+    run.StartStage(shot.stage, shot.heroine);
+    run.Seconds(3);
+    const Vec3 here{0, 0, 0};
+    for (const auto& [kind, place] : shot.enemies) {
+      Enemy* enemy = GameSupport::CreateEnemy(kind);
+      enemy->SetInitialPosition(here + place, Euler({0, 270, 0}));
+      enemy->Activate();
+      enemy->StopBT();
+    }
+    run.heroine()->SetInitialPosition(here, Euler({0, shot.turn, 0}));
+    run.world()->InGameCamera->SetFixedMode(shot.eye, EulerAngles(LookRotation(shot.look - shot.eye)), shot.lens, true);
+    run.Seconds(0.5f);
+    FManager::Current()->HideUI("GamePlayPanel", false);
+    run.areas()->object().SwitchOn(false);
+    run.heroine()->HideBattleAreaNavigator();
+    run.heroine()->ClearEnemyNavigators();
+    for (Enemy* enemy : Scenes::FindAll<Enemy>()) enemy->PlayAniImmediate(eAnimation::Attack01);
+    run.heroine()->PlayAniImmediate(shot.pose);
+    run.Seconds(shot.moment);
+    Keep(run, std::string("loading_") + shot.name);
   }
 }
 
