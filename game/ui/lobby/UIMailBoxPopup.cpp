@@ -11,7 +11,7 @@
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIRewardListSlot.h"
-#include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/lobby/NotificationManager.h"
 
 class UIMailListSlot : public FSlot {
@@ -115,10 +115,7 @@ void UIMailBoxPopup::OnNetMailTakeProductList(int result, const PktMsgType*) {
   }
   MessageRewardListPopup::RewardListMessage(Text(kReceived), Text(kYours), GameInfo::Instance().RewardList(),
                                             Bound(this, &UIMailBoxPopup::OnMessageRewardCallBack));
-  if (_manager) {
-    _manager->Renewal("TopPanel");
-    _manager->Renewal("MainPanel");
-  }
+  RenewLobby({"TopPanel", "GoodsPopup", "MainPanel"});
   Renewal(true);
 }
 
