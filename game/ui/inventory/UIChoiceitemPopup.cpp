@@ -123,7 +123,7 @@ void UIChoiceitemPopup::_UpdateChoiceListSlot(int index, UIItemListSlot& slot) {
 
 void UIChoiceitemPopup::Renewal(bool bChildren) {
   Base::Renewal(bChildren);
-  Enable(kChangeBtn, _selectedIdx != -1);
+  kChangeBtn->SwitchOn(_selectedIdx != -1);
   _ChoiceItemList->RefreshNotMove();
 }
 
