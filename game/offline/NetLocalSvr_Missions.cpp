@@ -36,6 +36,9 @@ void NetLocalSvr::Proc_ReqReflashLoginBonus(OnReceiveCallBack callback) {
   if (!bonus) return Answer(callback, 1);
   user.LoginBonusGroupID = group;
   user.LoginBonusGroupCnt = day;
+  const DateTime today = GameSupport::GetCurrentServerTime().date();
+  user.LoginContinuityCount = user.LoginBonusRecentDate.date().AddDays(1) == today ? user.LoginContinuityCount + 1 : 1;
+  ++user.LoginTotalCount;
   user.LoginBonusRecentDate = GameSupport::GetCurrentServerTime();
   AddRewardMail(static_cast<eMailType>(bonus->SendMailTypeID), std::to_string(day), bonus->RewardGroupID);
   SetClearMission(eMISSIONTYPE::WM_Con_DailyLogin);

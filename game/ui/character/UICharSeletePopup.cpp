@@ -1,4 +1,3 @@
-#include "engine/base/Log.h"
 #include "game/app/VoiceMgr.h"
 #include "game/data/CharData.h"
 #include "game/data/FacilityData.h"
@@ -12,6 +11,7 @@
 #include "game/ui/character/UICharListSlot.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/inventory/UIUserCharListSlot.h"
+#include "game/ui/inventory/UIUserInfoPopup.h"
 #include "game/ui/lobby/LobbyScreens.h"
 
 using Param = UIValue::EParamType;
@@ -156,7 +156,10 @@ void UICharSeletePopup::OnClick_SeleteBtn() {
       _manager->InitComponent("StageDetailPopup");
       return _manager->Renewal("StageDetailPopup");
     case eCharSelectFlag::USER_INFO:
-      if (_manager->IsActiveUI("UserInfoPopup")) NOT_BUILT;
+      if (auto* profile = ShownScreen<UIUserInfoPopup>("UserInfoPopup")) {
+        if (character->CUID != GameInfo::Instance().GetMainCharUID()) profile->SeleteMainChar(character->CUID);
+        OnClickClose();
+      }
       return;
     case eCharSelectFlag::FACILITY:
       if (auto* facility = ShownScreen<UIFacilityPanel>("FacilityPanel")) facility->SendFacilityUse(character->CUID);

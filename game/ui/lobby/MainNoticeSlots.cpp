@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/Log.h"
 #include "game/data/BookData.h"
 #include "game/data/CharData.h"
 #include "game/data/FacilityData.h"
@@ -23,7 +22,6 @@
 REGISTER_CLASS(UIMainNoticeListSlot)
 REGISTER_CLASS(UIMainNoticeFacilityListSlot)
 REGISTER_CLASS(UIMainNoticeBuffListSlot)
-REGISTER_CLASS(UIBackgroundChangeListSlot)
 
 using Key = UIValue::EParamType;
 
@@ -231,10 +229,4 @@ void UIMainNoticeBuffListSlot::SetUserBuffEndTime() {
   }
   FLocalizeString::SetLabel(kBuffEndTimeLabel,
                             GameSupport::GetRemainTimeString_DayAndHours(_buffEffectData->BuffEndTime, now));
-}
-
-// ---- The lobby's background
-
-void UIBackgroundChangeListSlot::UpdateSlot(int, int) {
-  NOT_BUILT;
 }

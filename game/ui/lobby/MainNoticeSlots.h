@@ -12,7 +12,7 @@ struct NoticeBaseData;
 struct NoticeDispatchData;
 struct NoticeFacilityData;
 
-// The rows of the main panel's notice board, and a background to choose.
+// The rows of the main panel's notice board.
 
 // Something that the player can do now. A tap leads to its place.
 class UIMainNoticeListSlot : public FSlot {
@@ -69,9 +69,3 @@ class UIMainNoticeBuffListSlot : public FSlot {
   std::shared_ptr<BuffEffectData> _buffEffectData;
 };
 DESCRIBE(UIMainNoticeBuffListSlot, kBuffNameLabel, kBuffEndTimeLabel)
-
-class UIBackgroundChangeListSlot : public FSlot {
-  CLASS(UIBackgroundChangeListSlot, FSlot)
- public:
-  void UpdateSlot(int index, int themeId);
-};

@@ -27,6 +27,7 @@
 #include "game/ui/lobby/LobbyUIManager.h"
 #include "game/ui/lobby/MainNoticeSlots.h"
 #include "game/ui/lobby/NotificationManager.h"
+#include "game/ui/lobby/UIBackgroundChangeListSlot.h"
 #include "game/ui/title/IAPManager.h"
 #include "game/ui/title/LocalPushNotificationManager.h"
 

@@ -5,6 +5,7 @@
 #include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/lobby/MainNoticeSlots.h"
 #include "game/ui/lobby/NotificationManager.h"
+#include "game/ui/lobby/UIBackgroundChangeListSlot.h"
 #include "game/ui/lobby/UIMainPanel.h"
 
 enum NoticeTab { kNews, kBuffs, kAtWork };
@@ -169,7 +170,7 @@ void UIMainPanel::_UpdateNoticeBuffListSlot(int index, UIMainNoticeBuffListSlot&
   slot.UpdateSlot(GameInfo::Instance().UserBuffEffectData().BuffEffectDataList[index]);
 }
 void UIMainPanel::_UpdateBackgroundListSlot(int index, UIBackgroundChangeListSlot& slot) {
-  slot.UpdateSlot(index, GameInfo::Instance().UserLobbyThemeList()[index]);
+  slot.UpdateSlot(GameInfo::Instance().UserLobbyThemeList()[index]);
 }
 
 // ---- The lobby's background, and the lobby alone

@@ -25,6 +25,7 @@
 #include "game/ui/framework/FToggle.h"
 #include "game/ui/framework/UIHoldGauge.h"
 #include "game/ui/inventory/UIItemPanel.h"
+#include "game/ui/inventory/UIUserInfoPopup.h"
 #include "game/ui/lobby/NotificationManager.h"
 #include "game/ui/lobby/UIMainPanel.h"
 #include "game/ui/lobby/UIStoryPanel.h"
@@ -168,6 +169,23 @@ TEST_F(LobbyGallery, WhatALoginBrings) {
     Frames(26);
     Shot("DailyLoginBonusPopup-" + std::to_string(days));
   }
+}
+
+TEST_F(LobbyGallery, TheProfile) {
+  GameInfo& info = GameInfo::Instance();
+  info.UserData().NickName = "Nightwatch Captain";
+  info.StageClearList().push_back(std::make_shared<StageClearData>(1));
+  UIValue::Instance().SetValue(UIValue::EParamType::UserInfoPopup, 0);
+  Lobby()->ShowUI("UserInfoPopup", true);
+  Frames(10);
+  Shot("profile");
+  Lobby()->ShowUI("UserIconSeletePopup", true);
+  Frames(8);
+  Shot("profile-icons");
+  Lobby()->HideUI("UserIconSeletePopup", false);
+  Lobby()->GetUI<UIUserInfoPopup>("UserInfoPopup")->kPageTab->OnClickTab(1);
+  Frames(3);
+  Shot("achievements");
 }
 
 TEST_F(LobbyGallery, TheHeroines) {

@@ -1,0 +1,115 @@
+#include "engine/services/Device.h"
+#include "game/data/AchieveData.h"
+#include "game/data/GameTable_Missions.h"
+#include "game/data/GameTable_Stages.h"
+#include "game/data/StageClearData.h"
+#include "game/ui/character/RenderTargetChar.h"
+#include "game/ui/framework/UIInputFieldPopup.h"
+#include "game/ui/inventory/UIUserInfoPopup.h"
+#include "tests/support/LobbyVisit.h"
+
+namespace {
+
+class ProfileTest : public LobbyVisit {
+ protected:
+  static UIUserInfoPopup& Profile() { return *Screens().GetActiveUI<UIUserInfoPopup>("UserInfoPopup"); }
+  static UserData& User() { return GameInfo::Instance().UserData(); }
+  void TapTab(const FTab& tabs, int index) {
+    ASSERT_EQ(Hand::Tap(tabs.object(), "OnClickTab", index), "");
+    Seconds(0.3f);
+  }
+  void Enter(const std::string& text) {
+    Seconds(0.5f);
+    Screens().GetActiveUI<UIInputFieldPopup>("InputFieldPopup")->kInputField->Set(text);
+    Tap("InputFieldPopup", "OnClickOKBtn");
+    Seconds(0.5f);
+  }
+  void Restart() {
+    NetLocalSvr::Instance().Release();
+    run.info().DoInitGame(false);
+    run.info().Send_ReqLogin(run.Answer());
+    Seconds(0.1f);
+  }
+  static void Clear(int stage) {
+    GameInfo::Instance().StageClearList().push_back(std::make_shared<StageClearData>(stage));
+  }
+};
+
+TEST_F(ProfileTest, SheNamesHerselfAndPicksHerIconAndHerMainCharacter) {
+  run.info().Send_ReqAddCharacter(2, run.Answer());  // and her icon
+  const auto first = run.info().GetCharDataByTableID(1), second = run.info().GetCharDataByTableID(2);
+  ASSERT_TRUE(second);
+  Tap("TopPanel", "OnClick_UserInfoBtn");
+  Seconds(1);
+  EXPECT_EQ(RenderTargetChar::Instance().RenderPlayerUID(), first->CUID);
+
+  Tap("UserInfoPopup", "OnClick_NameEditBtn");
+  Enter("Nightwatch Captain");
+  EXPECT_EQ(User().NickName, "Captain") << "17 letters are too many";
+  Told();
+  Enter("Night Captain");
+  EXPECT_EQ(Profile().kNameLabel->text, "Night Captain");
+  Tap("UserInfoPopup", "OnClick_WordEditBtn");
+  Enter("The street is ours.");
+
+  Tap("UserInfoPopup", "OnClick_IconEditBtn");
+  Seconds(0.5f);
+  EXPECT_EQ(Cells("UserIconSeletePopup"), 13);
+  TapCell("UserIconSeletePopup", 2);  // one that she can't have yet
+  EXPECT_FALSE(Offers("UserIconSeletePopup", "OnClick_ChangeBtn"));
+  TapCell("UserIconSeletePopup", 1);
+  Tap("UserIconSeletePopup", "OnClick_ChangeBtn");
+  Seconds(1);
+  EXPECT_FALSE(Screens().IsActiveUI("UserIconSeletePopup"));
+
+  Tap("UserInfoPopup", "OnClick_MainCharBtn");
+  Seconds(1);
+  TapCell("CharSeletePopup", 1);
+  Tap("CharSeletePopup", "OnClick_SeleteBtn");
+  Seconds(1);
+  EXPECT_EQ(Told(), Says(3022));
+  EXPECT_EQ(RenderTargetChar::Instance().RenderPlayerUID(), second->CUID);
+  Tap("UserInfoPopup", "OnClick_CopyToUserUUID");
+  EXPECT_EQ(Device::Current().clipboard, std::to_string(User().UUID));
+  Tap("UserInfoPopup", "OnClick_BackBtn");
+  Seconds(1);
+  EXPECT_FALSE(RenderTargetChar::Instance().object().ownSwitch()) << "nobody looks at the view any more";
+
+  Restart();
+  EXPECT_EQ(User().NickName, "Night Captain");
+  EXPECT_EQ(User().UserWord, "The street is ours.");
+  EXPECT_EQ(User().UserMarkID, 2);
+  EXPECT_EQ(run.info().GetMainChar()->TableID, 2);
+}
+
+TEST_F(ProfileTest, AchievementsAreTakenOneByOneOrAllAtOnce) {
+  for (int stage : {1, 2, 101}) Clear(stage);
+  run.info().GetMainChar()->Level = 20;
+  const std::int64_t before = run.Goods(eGOODSTYPE::CASH);
+  Tap("MainPanel", "OnClick_AchievementBtn");
+  Seconds(1);
+  EXPECT_TRUE(Profile().kAchievementTabNoticeList[2]->object().Live());
+  EXPECT_FALSE(Profile().kAchievementTabNoticeList[3]->object().Live());
+
+  // What can be taken leads the list. Its next step takes its place.
+  TapTab(*Profile().kAchievementTab, 1);
+  const auto level = run.info().GetAchieveData(11);
+  EXPECT_EQ(level->GroupOrder, 1);
+  Tap("UserInfoPopup", "OnClick_GetBtn");
+  EXPECT_EQ(level->GroupOrder, 2);
+  EXPECT_EQ(run.Goods(eGOODSTYPE::CASH), before + 10);
+  Tap("RewardListPopup", "OnClick_CloseBtn");
+  Seconds(1);
+
+  Tap("UserInfoPopup", "OnClick_AllGetBtn");
+  EXPECT_EQ(run.Goods(eGOODSTYPE::CASH), before + 10 + 20 + 10 + 20);  // her level, a stage, a hard one
+  EXPECT_EQ(run.info().GetAchieveData(90001)->Value, 40);
+  Tap("RewardListPopup", "OnClick_CloseBtn");
+  Seconds(1);
+  EXPECT_TRUE(Offers("UserInfoPopup", "OnClick_AllGetBtn")) << "the second stage is there to be taken";
+  Tap("UserInfoPopup", "OnClick_AllGetBtn");
+  Restart();
+  EXPECT_EQ(run.info().GetAchieveData(1)->GroupOrder, 3);
+}
+
+}  // namespace
