@@ -18,6 +18,7 @@ class FacilityVisit : public LobbyVisit {
     const auto packages = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
     for (const char* name : {"room", "effect", "etc"})
       AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(packages / name));
+    Lobby::Instance().SetBackGround(Tables::Game().FindLobbyTheme(1));
   }
   std::shared_ptr<FacilityData> Facility(int id) { return run.info().GetFacilityData(id); }
   void Build(int id, int level) {

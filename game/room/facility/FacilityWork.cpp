@@ -9,6 +9,7 @@
 #include "game/data/GameTable_Items.h"
 #include "game/data/GameTable_Rooms.h"
 #include "game/data/ItemData.h"
+#include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Icons.h"
@@ -65,6 +66,17 @@ void FacilityWork::ShowTime(const FacilityData& facility, const Widgets& widgets
   FLocalizeString::SetLabel(widgets.time, SupporterOf(facility) ? kHelped : kPlain, {time});
   const auto left = static_cast<float>((facility.RemainTime - now).TotalSeconds());
   widgets.gauge->InitGaugeUnit(waits ? 0 : over || whole <= 0 ? 1 : std::clamp(1 - left / whole, 0.0f, 1.0f));
+}
+
+void FacilityWork::ShowLocked(const FacilityData& building, const Part<PushButton>& build,
+                              const Part<AtlasSprite>& lock, const Part<TextLabel>& needed) {
+  constexpr int kRank = 210;
+  const int rank = building.TableData->FacilityOpenUserRank;
+  const bool allowed = GameInfo::Instance().UserData().Level >= rank;
+  build.Show(allowed);
+  lock.Show(!allowed);
+  needed.Show(!allowed);
+  FLocalizeString::SetLabel(needed, kRank, {rank});
 }
 
 void FacilityWork::PutBehind(const TextLabel& text, const TextLabel& value) {

@@ -36,6 +36,9 @@ void FetchOrStop(const FacilityData& facility, OnReceiveCallBack fetched, OnRece
 bool WasStopped(const PktMsgType* reply);  // a facility that looked finished may not have been
 void SupporterSpeaks(const FacilityData& facility);
 
+// Before it is built: a button to build it, or the account's level that this needs.
+void ShowLocked(const FacilityData& building, const Part<PushButton>& build, const Part<AtlasSprite>& lock,
+                const Part<TextLabel>& needed);
 void PutBehind(const TextLabel& text, const TextLabel& value);  // where the printed text ends
 void MarkShown(const std::vector<Part<FIndex>>& buttons, const FacilityData& facility);
 void MoveTo(int index, const FacilityData& shown);  // another facility, by its place in the account's list

@@ -84,8 +84,6 @@ class UIFacilityItemPanel : public FComponent {
   void Renewal(bool bChildren) override;
 
  private:
-  void ShowLocked();
-
   std::vector<std::shared_ptr<FacilityData>> facilitydata;  // its places; the first one stands for the building
   int prevLv = -1;
 };
@@ -136,22 +134,14 @@ void UIFacilityItemPanel::Renewal(bool bChildren) {
   kLock->SwitchOn(!built);
   kInfoEffectTitleLabel.Show(forge);
   kInfoEffectDescLabel.Show(forge);
-  if (!built) return ShowLocked();
+  if (!built) {
+    FLocalizeString::SetLabel(kLevelLabel, "");
+    return FacilityWork::ShowLocked(building, kActiveBtn, kLockSpr, kLockLevelLabel);
+  }
   FLocalizeString::SetLabel(kLevelLabel, +eTEXTID::LEVEL_TXT_NOW_LV, {building.Level});
   FacilityWork::PutBehind(*kNameLabel, *kLevelLabel);
   for (std::size_t i = 0; i < std::min(kFacilityItemUnitList.size(), facilitydata.size()); ++i)
     kFacilityItemUnitList[i]->UpdateSlot(facilitydata[i]->TableID);
-}
-
-void UIFacilityItemPanel::ShowLocked() {
-  constexpr int kRank = 210;
-  const int needed = facilitydata.front()->TableData->FacilityOpenUserRank;
-  const bool allowed = GameInfo::Instance().UserData().Level >= needed;
-  FLocalizeString::SetLabel(kLevelLabel, "");
-  kActiveBtn.Show(allowed);
-  kLockSpr.Show(!allowed);
-  kLockLevelLabel.Show(!allowed);
-  FLocalizeString::SetLabel(kLockLevelLabel, kRank, {needed});
 }
 
 void UIFacilityItemPanel::OnClick_UpgradeBtn() {

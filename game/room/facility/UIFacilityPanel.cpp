@@ -47,10 +47,9 @@ void UIFacilityPanel::Renewal(bool bChildren) {
   kInfo->SwitchOn(built);
   kLock->SwitchOn(!built);
   FacilityWork::MarkShown(kFacilityBtns, *facilitydata);
-  if (built)
-    ShowBuilt();
-  else
-    ShowLocked();
+  if (built) return ShowBuilt();
+  FLocalizeString::SetLabel(kLevelLabel, "");
+  FacilityWork::ShowLocked(*facilitydata, kActiveBtn, kLockSpr, kLockLevelLabel);
 }
 
 void UIFacilityPanel::ShowBuilt() {
@@ -61,17 +60,6 @@ void UIFacilityPanel::ShowBuilt() {
   FLocalizeString::SetLabel(kInfoEffectDescLabel, kAmount, {GameSupport::GetFacilityEffectValue(*facilitydata, true)});
   FacilityWork::PutBehind(*kInfoEffectTitleLabel, *kInfoEffectDescLabel);
   FacilityWork::Show(*facilitydata, WorkOf(*this));
-}
-
-void UIFacilityPanel::ShowLocked() {
-  constexpr int kRank = 210;
-  const int needed = facilitydata->TableData->FacilityOpenUserRank;
-  const bool allowed = GameInfo::Instance().UserData().Level >= needed;
-  FLocalizeString::SetLabel(kLevelLabel, "");
-  kActiveBtn.Show(allowed);
-  kLockSpr.Show(!allowed);
-  kLockLevelLabel.Show(!allowed);
-  FLocalizeString::SetLabel(kLockLevelLabel, kRank, {needed});
 }
 
 void UIFacilityPanel::OnFrame() {

@@ -40,7 +40,6 @@ class UIFacilityPanel : public FComponent {
 
  private:
   void ShowBuilt();
-  void ShowLocked();
   void ChooseHeroine();
   void OnNetFacilityUse(int result, const PktMsgType* reply);
   void OnNetFacilityCancel(int result, const PktMsgType* reply);

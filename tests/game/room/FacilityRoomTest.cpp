@@ -69,4 +69,26 @@ TEST_F(FacilityRoomTest, ANewPlaceAppearsBehindTheLevelThatOpensIt) {
   EXPECT_TRUE(Screens().IsActiveUI("TopPanel"));
 }
 
+TEST_F(FacilityRoomTest, GoingRoundAndRoundLeavesNothingBehind) {
+  const auto count = [] {
+    int objects = 0;
+    Scenes::VisitRoots([&](SceneObject& root) {
+      root.VisitBranch([&](SceneObject&) { return ++objects > 0; });
+      return true;
+    });
+    return objects;
+  };
+  for (int id : {1, 2, 3, 6}) Build(id, 5), Work(id, run.info().CharList().front()->CUID);
+  int objects = 0;
+  for (int round = 0; round < 10; ++round) {
+    for (int id : {1, 2, 3, 6}) Enter(id), Seconds(1);
+    EXPECT_FALSE(Lobby::Instance().kLobbyBG->Live()) << "its sun would shine in";
+    Lobby::Instance().MoveToLobby();
+    Seconds(1);
+    if (round == 0) objects = count();
+  }
+  EXPECT_EQ(count(), objects);
+  EXPECT_TRUE(Lobby::Instance().kLobbyBG->Live());
+}
+
 }  // namespace
