@@ -15,8 +15,8 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/battle/UIBattleResultPopup.h"
-#include "game/ui/framework/NoticePopup.h"
 #include "game/ui/framework/Icons.h"
+#include "game/ui/framework/NoticePopup.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIGoodsUnit.h"
 #include "game/ui/framework/UIItemListSlot.h"
@@ -101,7 +101,8 @@ void UIUserRankUpPopup::OnUIOpen() {
     return row && row->ID == row->ParentsID && each.Level == 0 && row->FacilityOpenUserRank == level;
   });
   if (facility)
-    return Notice(Text(kFacilityOpen, {Text(facility->TableData->Name)}), FacilitySign(facility->TableData->EffectType));
+    return Notice(Text(kFacilityOpen, {Text(facility->TableData->Name)}),
+                  FacilitySign(facility->TableData->EffectType));
   if (level == config.PrivateRoomOpenRank) Notice(Text(kRoomOpen), "ico_CollectionRoom");
   if (level == config.ArenaOpenRank) Notice(Text(kArenaOpen), "ico_Arena_red");
   const GameTable::CardDispatchSlot::Param* slot =
