@@ -21,9 +21,10 @@
 #include "game/ui/lobby/LobbyDoorPopup.h"
 #include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/missions/events/EventScreens.h"
 
 // Texts
-constexpr int kArenaFirstStages = 1456, kEventToCome = 3052, kNoSuchEvent = 3054, kStageIsShut = 3063;
+constexpr int kArenaFirstStages = 1456, kStageIsShut = 3063;
 
 using PanelType = LobbyUIManager::ePANELTYPE;
 using Key = UIValue::EParamType;
@@ -49,16 +50,6 @@ static bool IsStageOpen(int id) {
   if (stage && (stage->LimitStage == -1 || IsStageCleared(stage->LimitStage))) return true;
   Toast(kStageIsShut);
   return false;
-}
-
-static bool IsEventOpen(int id) {
-  if (!GameInfo::Instance().GetEventSetData(id)) {
-    Toast(kNoSuchEvent);
-    return false;
-  }
-  const int state = GameSupport::GetJoinEventState(id);
-  if (state < 0) Toast(state == +eEventState::EventNotStart ? kEventToCome : Refusal::kEventIsOver);
-  return state >= 0;
 }
 
 // ---- Panels

@@ -6,10 +6,14 @@
 #include "game/app/ResourceMgr.h"
 #include "game/data/ServerData.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/FLocalizeString.h"
 
 Texture* ServerPicture(const std::string& path, bool platform) {
   if (GameInfo::Instance().netFlag()) return BannerManager::Instance().LoadTextureWithFileURL(path, platform);
-  return ResourceMgr::Instance().LoadFromAssetBundle<Texture>("temp", "Temp/" + path);
+  ResourceMgr& assets = ResourceMgr::Instance();
+  const std::string worded = path.substr(0, path.rfind('.')) + "-" + std::string(NameOf(FLocalizeString::Language));
+  const std::string own = "Temp/" + worded + ".png";
+  return assets.LoadFromAssetBundle<Texture>("temp", assets.Has("temp", own) ? own : "Temp/" + path);
 }
 
 static Routine UntilDownloaded(Ref<TextureView> view, std::string path, bool platform) {

@@ -8,8 +8,8 @@ class Texture;
 class TextureView;
 struct BannerData;
 
-// The pictures that the server's lists name: downloads, or the game's own copies while it is offline. Some have one of
-// their own for each platform.
+// The pictures that the server's lists name: downloads, or the game's own copies while it is offline ("rules-ENG.png"
+// for those with words). Some have one of their own for each platform.
 
 Texture* ServerPicture(const std::string& path, bool platform);                     // none until it was downloaded
 void ShowServerPicture(TextureView& view, const std::string& path, bool platform);  // as soon as it is there

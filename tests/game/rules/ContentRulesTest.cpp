@@ -74,9 +74,9 @@ TEST_F(ContentRules, TheNextStageFollowsTheLastPlayedOrTheHighestCleared) {
   EXPECT_EQ(GameSupport::GetEventSuitableStageID(1), 70003);
   for (const auto& cleared : info.StageClearList()) cleared->Mission = {1, 2, 3};
   EXPECT_FALSE(GameSupport::IsAllEventMissionClear(1));
-  Clear({70003});
+  Clear({70003, 70101, 70102, 70103, 70201, 70202, 70203});
   EXPECT_FALSE(GameSupport::IsAllEventMissionClear(1));
-  info.StageClearList().back()->Mission = {1, 2, 3};
+  for (const auto& cleared : info.StageClearList()) cleared->Mission = {1, 2, 3};
   EXPECT_TRUE(GameSupport::IsAllEventMissionClear(1));
 }
 

@@ -74,6 +74,24 @@ TEST_F(LobbyGallery, TheNoticeBoard) {
   }
 }
 
+TEST_F(LobbyGallery, Events) {
+  Lobby()->ShowUI("EventModePopup", true);
+  Pass(8);
+  Shot("EventModePopup");
+  Lobby()->HideUI("EventModePopup", false);
+  UIValue::Instance().SetValue(UIValue::EParamType::EventID, 1);
+  Lobby()->SetPanelType(LobbyUIManager::ePANELTYPE::EVENT_STORY_MAIN);
+  Pass(12);
+  Shot("event-story");
+  Lobby()->GetUI("EventmodeStoryMainPanel")->Call("OnClick_EventRuleBtn");
+  Pass(8);
+  Shot("EventRulePopup");
+  Lobby()->HideUI("EventRulePopup", false);
+  Lobby()->GetUI("EventmodeStoryMainPanel")->Call("OnClick_EventEnterBtn");
+  Pass(12);
+  Shot("event-stages");
+}
+
 TEST_F(LobbyGallery, TheWayToAStage) {
   GameInfo::Instance().StageClearList().push_back(std::make_shared<StageClearData>(1));
   GameInfo::Instance().StageClearList().back()->Mission = {1, 2, 0};
