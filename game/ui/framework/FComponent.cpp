@@ -62,12 +62,13 @@ void FComponent::SetUIActive(bool bActive, bool bAnimation) {
 
 void FComponent::Open(bool bAnimation) {
   const bool opens = !object().ownSwitch() || _bclose;
+  const bool closing = IsPlayAnimtion(1);  // what it plays as it goes on is its own affair
   if (_manager && opens) SetPanelDepth(_manager->DepthInFront(*this));
   object().SwitchOn(true);
   _bclose = false;
   if (_manager) _manager->ShowComponent(this);
   if (!bAnimation) {
-    if (IsPlayAnimtion(1)) EndClipAt(0);
+    if (closing) EndClipAt(0);
     if (SceneObject* root = object().Child("Root")) root->SetLocalPosition({});
     return;
   }
