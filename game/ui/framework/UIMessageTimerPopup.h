@@ -29,7 +29,7 @@ class UIMessageTimerPopup : public FComponent {
   void OnFrame() override;
   void OnDisabled() override;
   void Renewal(bool) override {}
-  void OnClickClose() override { Answer({}); }
+  void OnClickClose() override { OnClickNo(); }  // Escape, too
   void OnClose() override;
 
  private:
