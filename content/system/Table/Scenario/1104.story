@@ -1,7 +1,7 @@
 // Rina by radio, on the roofs: the first sign of Nadrel's brother.
 {
   "kind": "talk",
-  "cast": {"Rina": ["", 0]},
+  "cast": {"Rina": ["Talk_rina", 0]},
   "rows": [
     ["Rina", "Wait. Hold the radio up for a moment."],
     ["Rina", "There. Somebody hums. One street further, under the lamp.", "Surprised01"],
