@@ -67,7 +67,7 @@ static void OpenStorePages() {
 
 void GameSupport::ShowReviewPopup() {
   constexpr std::string_view kShown = "REVIEW_STORE";
-  if (AppMgr::Instance().Review || Preferences::Has(kShown) ||
+  if (!GameInfo::Instance().netFlag() || AppMgr::Instance().Review || Preferences::Has(kShown) ||
       GameInfo::Instance().UserData().Level < Tables::Config().ReviewOpenRank)
     return;
   Preferences::SetText(kShown, "OPEN");

@@ -30,6 +30,7 @@ TEST_F(CommunityTest, PlayersAreAskedForAReviewOnce) {
     UIMessagePopup* popup = MessagePopup::GetMessagePopup();
     return popup && popup->object().Live();
   };
+  info.DoInitGame(true);
   info.UserData().Level = Tables::Config().ReviewOpenRank - 1;
   EXPECT_FALSE(asked());
   info.UserData().Level++;
