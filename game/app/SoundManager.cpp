@@ -66,6 +66,7 @@ void SoundManager::Init() {
 }
 
 void SoundManager::LoadTable() {
+  if (!AssetBundleMgr::Instance().IsLoadedAssetBundle("system")) return;  // the title loads it
   std::string error;
   auto* data = ResourceMgr::Instance().LoadFromAssetBundle<DataAsset>("system", "System/Table/Sound.asset");
   const ::SoundTable* loaded = data ? ::SoundTable::Load(data->content, data->name, error) : nullptr;

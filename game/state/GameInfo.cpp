@@ -1,5 +1,6 @@
 #include "game/state/GameInfo.h"
 
+#include "game/app/AssetBundleMgr.h"
 #include "game/data/AchieveData.h"
 #include "game/data/ArenaRankingListData.h"
 #include "game/data/BadgeData.h"
@@ -53,5 +54,5 @@ GameInfo::~GameInfo() = default;
 
 void GameInfo::OnCreated() {
   KeepAcrossScenes();
-  LoadTable();
+  if (AssetBundleMgr::Instance().IsLoadedAssetBundle("system")) LoadTable();  // else the title does
 }

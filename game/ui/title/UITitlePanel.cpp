@@ -51,6 +51,7 @@ void UITitlePanel::ShowTouchToStart() {
 void UITitlePanel::HideTouchToStart() {
   SwitchAll(false, {kTouchtoStartBGSpr.get(), kBtnStart.get(), kBtnProgress.get(), BtnRePatch.get(), kRePatchBtn.get(),
                     kAccountConnectBtn.get()});
+  kServerRelocateObj->SwitchOn(false);
   kLoading->SwitchOn(false);
 }
 
