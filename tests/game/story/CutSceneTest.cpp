@@ -196,7 +196,8 @@ TEST(SceneFiles, EachOfTheGameIsWatchedHere) {
   std::string others;
   for (const std::string& file : AssetPackage::Open(PackageFolder() + "/director")->Names()) {
     const std::filesystem::path path(file);
-    const bool ofLobby = file.starts_with("drt_gacha") || file.starts_with("drt_item");  // see DrawTest
+    const bool ofLobby = file.starts_with("drt_gacha") || file.starts_with("drt_item") ||
+                         file.starts_with("drt_char_buy");  // see DrawTest and StoreTest
     if (path.extension() == ".prefab" && !ofLobby &&
         std::ranges::none_of(kScenes, [&](const SceneCase& scene) { return path.stem() == scene.name; }))
       others += path.stem().string();

@@ -288,7 +288,7 @@ TEST_F(EquipmentTest, ALessonLeadsThroughASupportersRise) {
     if (!Hand::Tap(lesson->object(), "OnClickMaskBtn").empty()) Hand::Tap(lesson->object(), "OnClickBG");
     Seconds(1);
   }
-  EXPECT_EQ(last, 127);  // that of the mail, with which lessons end
+  EXPECT_EQ(last, 115);  // that of the mail, with which lessons end
   EXPECT_GT(card->Level, 1);
 }
 

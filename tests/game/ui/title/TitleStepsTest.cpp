@@ -8,6 +8,7 @@
 #include "game/ui/title/UILanguageSeletePopup.h"
 #include "game/ui/title/UITitlePanel.h"
 #include "tests/game/ui/title/TitleClient.h"
+#include "tests/support/FreshTables.h"
 #include "tests/support/GameServer.h"
 #include "tests/support/TemporaryFolder.h"
 
@@ -125,6 +126,7 @@ TEST(TitleStepsTest, MovedAccountsAndTooLateOnesAreShownTheNewStore) {
 TEST(TitleStepsTest, AnAccountInTheTutorialGoesOnAtItsBattle) {
   TemporaryFolder folder;
   TitleClient run(folder.path);
+  RenewTables();
   for (const auto& [state, stage] : {std::pair{8, 3}, {4, 2}, {0, 1}}) {
     GameInfo::Instance().UserData().SetTutorial(state, 0);
     run.Title()->OnNetStageStart(0, nullptr);
