@@ -171,8 +171,11 @@ TEST(CircleTest, FromFightToFightWithANightBetween) {
   second.Until([] { return !FManager::Current()->GetActiveUI("StoryMainPanel")->IsPlayAnimtion(); });
   back([] { return Evening::IsOpen("MainPanel"); });
   second.Until([] { return !FManager::Current()->GetActiveUI("MainPanel")->IsPlayAnimtion(); });
-  ReadTheMail(second);                                   // the reward of another level
-  back([] { return Evening::IsOpen("MessagePopup"); });  // whether to quit
+  ReadTheMail(second);           // the reward of another level
+  EXPECT_TRUE(second.Until([] {  // the board of news closes first; then she is asked whether to quit
+    FManager::Current()->OnEscape();
+    return Evening::IsOpen("MessagePopup");
+  }));
 }
 
 TEST(CircleTest, TheTitleTellsWhatIsNotThereYet) {
