@@ -110,8 +110,26 @@ static void SetPickups(ServerData& server, DateTime now) {
     }
 }
 
+static void SetSales(ServerData& server) {
+  server.StoreSaleList.clear();
+  auto sale = [&](int storeid, int rate, int limitType, int limitValue) {
+    StoreSaleData data;
+    data.TableID = storeid;
+    data.DiscountRate = rate;
+    data.LimitType = limitType;
+    data.LimitValue = limitValue;
+    Append(server.StoreSaleList, std::move(data));
+  };
+  sale(7, 100, 0, 1440);
+  sale(8, 25, 0, 1440);
+  sale(5, 50, 0, 1440);
+  for (int costume : {301003, 302003, 303003}) sale(costume, 30, 1, 1);
+  for (int storeid : {17, 18, 19, 20, 21, 22, 2001, 2002, 2003, 2004, 2005, 2006}) sale(storeid, 0, 1, 1);
+}
+
 static void SetOffers(ServerData& server, DateTime now) {
   SetPickups(server, now);
+  SetSales(server);
   auto mission = [&](const char* type, int text, int condition, int count, int group, int order, eREWARDTYPE reward,
                      int index, int value) {
     GuerrillaMissionData data;
@@ -133,20 +151,6 @@ static void SetOffers(ServerData& server, DateTime now) {
   mission("GM_BuyStoreGacha_Cnt", 1, 2'000'001, 100, 200'218'002, 1, eREWARDTYPE::ITEM, 20'034, 1);
   mission("GM_BuyStoreGacha_Cnt", 2, 2'000'021, 100, 200'218'003, 1, eREWARDTYPE::CARD, 59, 1);
   mission("GM_MailReward", 3, 0, 0, 200'218'005, 1, eREWARDTYPE::GOODS, 1, 10);
-
-  auto sale = [&](int storeid, int rate, int limitType, int limitValue) {
-    StoreSaleData data;
-    data.TableID = storeid;
-    data.DiscountRate = rate;
-    data.LimitType = limitType;
-    data.LimitValue = limitValue;
-    Append(server.StoreSaleList, std::move(data));
-  };
-  sale(7, 100, 0, 1440);
-  sale(8, 25, 0, 1440);
-  sale(5, 50, 0, 1440);
-  for (int costume : {301003, 302003, 303003}) sale(costume, 30, 1, 1);
-  for (int storeid : {17, 18, 19, 20, 21, 22, 2001, 2002, 2003, 2004, 2005, 2006}) sale(storeid, 0, 1, 1);
 }
 
 void NetLocalSvr::Regist() {
@@ -194,6 +198,7 @@ void NetLocalSvr::RenewWhatEnds() {
   WeekMissionData& week = Account().WeekMissionData();
   if (week.fWeekMissionResetDate <= now) SetWeek(week, now);
   SetPickups(Account().ServerData(), now);
+  SetSales(Account().ServerData());
 }
 
 // Everything there is, for those who test the game.

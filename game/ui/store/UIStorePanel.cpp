@@ -194,7 +194,7 @@ void UIStorePanel::OnMsg_Purchase() {
 }
 
 void UIStorePanel::OnNetPurchase(int result, const PktMsgType*) {
-  constexpr int kBought = 3049;
+  constexpr int kBought = 3049, kHasJoined = 6313;
   if (result != 0) return;
   RenewLobby({"TopPanel", "GoodsPopup"});
   InitComponent();
@@ -203,12 +203,13 @@ void UIStorePanel::OnNetPurchase(int result, const PktMsgType*) {
   const Product& product = *Tables::Game().FindStore(_ware->StoreID);
   const std::string name =
       GameSupport::GetProductName({product.ProductType, product.ProductIndex, product.ProductValue});
-  const auto tell = [name] { Toast(kBought, {name}); };
+  const bool isHeroine = product.ProductType == +eREWARDTYPE::CHAR;
+  const auto tell = [name, isHeroine] { Toast(isHeroine ? kHasJoined : kBought, {name}); };
   const bool isNewCard =
       product.ProductType == +eREWARDTYPE::CARD &&
       std::ranges::find(_precardbooklist, product.ProductIndex, &CardBookData::TableID) == _precardbooklist.end();
   DirectorUIManager& scenes = DirectorUIManager::Instance();
-  if (product.ProductType == +eREWARDTYPE::CHAR)
+  if (isHeroine)
     scenes.PlayCharBuy(product.ProductIndex, tell);
   else if (isNewCard)
     scenes.PlayNewCardGreeings(_precardbooklist);

@@ -1,5 +1,8 @@
+#include "game/data/GameClientTable_Stores.h"
+#include "game/data/GameTable_Stores.h"
 #include "game/data/ServerData.h"
-#include "game/story/cutscene/UIDirectorCommonPopup.h"
+#include "game/ui/store/StoreBuyPopup.h"
+#include "game/ui/store/UIBuyRoomPopup.h"
 #include "game/ui/store/UIStorePanel.h"
 #include "tests/support/LobbyVisit.h"
 
@@ -120,6 +123,50 @@ TEST_F(StorePanelTest, SuppliesAreBoughtWithWhatTheyCost) {
   Tap("StoreBuyPopup", "OnClick_BuyBtn");
   EXPECT_EQ(run.info().GetItemIDCount(1001), 10);
   EXPECT_EQ(Told(), "Not enough gold.");
+}
+
+TEST_F(StorePanelTest, TheQuestionShowsEachWareInItsOwnRowAndAnswersOnce) {
+  int bought = 0, refused = 0;
+  const auto ask = [&](int product) {
+    const auto* ware = Tables::Client().FindStoreDisplayGoods([=](const auto& row) { return row.StoreID == product; });
+    StoreBuyPopup::Show(
+        *ware, FComponent::ePOPUPGOODSTYPE::MPOINT_NONE_BTN, [&] { ++bought; }, [&] { ++refused; });
+    Seconds(0.5f);
+    const SceneObject& question = Screens().GetActiveUI("StoreBuyPopup")->object();
+    std::string rows;
+    if (question.Below<UIStoreListSlot>(true)->Live()) rows += "big ";
+    if (question.Below<UIStoreListSlotSM>(true)->Live()) rows += "small ";
+    if (question.Below<UIStoreMonthlySlot>(true)->Live()) rows += "monthly ";
+    return rows;
+  };
+  EXPECT_EQ(ask(104), "big ");
+  Tap("StoreBuyPopup", "OnClick_BuyBtn");
+  EXPECT_EQ(ask(200), "small ");
+  Screens().OnEscape();
+  Seconds(0.5f);
+  EXPECT_EQ(ask(2024), "monthly ");
+  Tap("StoreBuyPopup", "OnClick_CancelBtn");
+  EXPECT_EQ(bought, 1);
+  EXPECT_EQ(refused, 2);
+}
+
+TEST_F(StorePanelTest, ARoomsThingCostsGoodsAndRoomPoints) {
+  const GameTable::StoreRoom::Param& ware = *Tables::Game().FindStoreRoom(2);
+  auto& question = dynamic_cast<UIBuyRoomPopup&>(*Screens().GetUI("BuyRoomPopup"));
+  run.Goods(eGOODSTYPE::ROOMPOINT) = ware.NeedRoomPoint - 1;
+  question.Show(Store(), ware);
+  Seconds(0.5f);
+  Tap("BuyRoomPopup", "OnBtnBuy");
+  EXPECT_TRUE(Screens().IsActiveUI("BuyRoomPopup"));
+  EXPECT_EQ(Gold(), 100'000);
+  Seconds(4);
+
+  run.Goods(eGOODSTYPE::ROOMPOINT) = ware.NeedRoomPoint;
+  Tap("BuyRoomPopup", "OnBtnBuy");
+  Seconds(0.5f);
+  EXPECT_FALSE(Screens().IsActiveUI("BuyRoomPopup"));
+  EXPECT_EQ(Gold(), 100'000 - ware.PurchaseValue);
+  EXPECT_EQ(run.Goods(eGOODSTYPE::ROOMPOINT), 0);
 }
 
 }  // namespace
