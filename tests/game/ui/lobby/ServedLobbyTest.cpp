@@ -8,6 +8,7 @@
 #include "game/ui/framework/FList.h"
 #include "game/ui/lobby/NoticeData.h"
 #include "game/ui/lobby/NotificationManager.h"
+#include "game/ui/lobby/UIMainPanel.h"
 #include "tests/support/ServedLobby.h"
 
 TEST_F(ServedLobby, TheMailboxShowsWhatTheServerSends) {
@@ -44,4 +45,21 @@ TEST_F(ServedLobby, AMissionThatIsOverIsMarkedAndStandsOnTheBoard) {
   EXPECT_TRUE(marked());
   EXPECT_EQ(notices.NoticeDispatchList().size(), 1u);
   info.Dispatches().clear();
+}
+
+TEST_F(ServedLobby, ThePlayerTakesAnotherBackground) {
+  server.line.Answer(LobbyC2S::Common::ReqUserLobbyThemeList, [this](auto&) {
+    PktInfoTIDList themes;
+    themes.tids_ = {1, 2};
+    server.Send(LobbyS2C::Common::AckUserLobbyThemeList, themes);
+  });
+  server.Echo(LobbyC2S::Common::ReqUserSetLobbyTheme, LobbyS2C::Common::AckUserSetLobbyTheme);
+  Enter();
+  Tap("MainPanel", "OnClick_BackgroundChange");
+  const FList& list = *Screens().GetActiveUI<UIMainPanel>("MainPanel")->_BackgroundList;
+  ASSERT_EQ(list.TotalItemCount(), 2);
+  EXPECT_EQ(Hand::Tap(list.ListItem()[1].mGameObject->Own<PushButton>()), "");
+  Seconds(0.5f);
+  EXPECT_EQ(info.UserData().UserLobbyThemeID, 2);
+  EXPECT_FALSE(list.object().ownSwitch()) << "the choice closes the list";
 }
