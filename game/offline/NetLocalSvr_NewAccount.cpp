@@ -153,6 +153,12 @@ static void SetOffers(ServerData& server, DateTime now) {
   mission("GM_MailReward", 3, 0, 0, 200'218'005, 1, eREWARDTYPE::GOODS, 1, 10);
 }
 
+void NetLocalSvr::AddAchievements() {
+  for (const GameTable::Achieve::Param& row : Tables::Game().Achieves)
+    if (row.GroupOrder == 1 && !Account().GetAchieveData(row.GroupID))
+      Append(Account().AchieveList(), AchieveData(row.GroupID, row.GroupOrder, 0));
+}
+
 void NetLocalSvr::Regist() {
   GameInfo& account = Account();
   const GameTable& tables = Tables::Game();
@@ -168,8 +174,7 @@ void NetLocalSvr::Regist() {
   if (!account.RoomThemaList().empty())
     Append(account.RoomThemeSlotList(), RoomThemeSlotData(0, account.RoomThemaList().front()));
   account.UserData().RoomThemeSlot = 0;
-  for (const GameTable::Achieve::Param& row : tables.Achieves)
-    if (row.GroupOrder == 1) Append(account.AchieveList(), AchieveData(row.GroupID, row.GroupOrder, 0));
+  AddAchievements();
 
   for (int id : config.InitWeaponList) AddWeapon(id);
   for (int id : config.InitGemList) AddGem(id);

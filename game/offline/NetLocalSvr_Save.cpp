@@ -121,6 +121,7 @@ void NetLocalSvr::LoadLocalData() {
   account.TeamcharList().resize(3);
   lists.keys.Each("ArenaTeam_", account.TeamcharList());
   VisitLists(account, lists);
+  AddAchievements();
   PlaceCards(account);
   account.MailTotalCount = static_cast<int>(account.MailList().size());
 }

@@ -108,8 +108,12 @@ TEST_F(ProfileTest, AchievementsAreTakenOneByOneOrAllAtOnce) {
   Seconds(1);
   EXPECT_TRUE(Offers("UserInfoPopup", "OnClick_AllGetBtn")) << "the second stage is there to be taken";
   Tap("UserInfoPopup", "OnClick_AllGetBtn");
+  const auto count = run.info().AchieveList().size();
+  run.info().AchieveList().pop_back();  // one that the tables got later
+  run.server().SaveLocalData();
   Restart();
   EXPECT_EQ(run.info().GetAchieveData(1)->GroupOrder, 3);
+  EXPECT_EQ(run.info().AchieveList().size(), count);
 }
 
 }  // namespace
