@@ -1,8 +1,22 @@
 #include "game/ui/framework/UIBGUnit.h"
 
+#include <algorithm>
+
+#include "engine/ui/ScreenScaler.h"
+
 REGISTER_CLASS(UIBGUnit)
 
+// As large as the screen or larger, in its own shape.
+static void Fill(TextureView& picture) {
+  const auto* scaler = picture.Above<ScreenScaler>(true);
+  if (!scaler || picture.width <= 0 || picture.height <= 0) return;
+  const float scale = std::max({1.0f, static_cast<float>(scaler->ActiveWidth()) / static_cast<float>(picture.width),
+                                static_cast<float>(scaler->ActiveHeight()) / static_cast<float>(picture.height)});
+  picture.object().SetLocalScale({scale, scale, 1});
+}
+
 void UIBGUnit::SetUIActive(bool bActive, int depth) {
+  if (bActive && texBg) Fill(*texBg);
   if (auto* panel = Own<Panel>()) panel->depth = depth;
   DropCalls("OnClose");
   DropCalls("OnLoop");
