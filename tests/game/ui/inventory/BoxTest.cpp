@@ -3,6 +3,7 @@
 #include "game/data/BookData.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Stores.h"
+#include "game/ui/equipment/EquipTools.h"
 #include "game/ui/inventory/UIItemPanel.h"
 #include "game/ui/lobby/LobbyScreens.h"
 #include "tests/support/LobbyVisit.h"
@@ -126,9 +127,10 @@ TEST_F(BoxTest, AFullyGrownWeaponLendsItsLook) {
   const auto her = run.info().CharList().front();
   for (const int row : {1003, 1004}) Weapon(row);
   run.info().GetWeaponBookData(1004)->DoOnFlag(eBookStateFlag::MAX_WAKE_AND_LV);
-  UIValue::Instance().SetValue(Param::CharSelUID, her->CUID);
-  UIValue::Instance().SetValue(Param::CharEquipWeaponSlot, 0);
-  Open("ChoiceitemPopup", Param::ChoicePopupType, 2);
+  GoToHeroine(*her, eCHARINFOTAB::WEAPON);
+  Seconds(3);
+  Tap("CharInfoPanel", "OnClick_MainSkinChange");
+  Seconds(0.5f);
   ASSERT_EQ(Cells("ChoiceitemPopup"), 3);
   TapCell("ChoiceitemPopup", 1);
   EXPECT_EQ(Told(), Says(3155));
