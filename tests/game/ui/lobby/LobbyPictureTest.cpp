@@ -140,10 +140,17 @@ TEST_F(LobbyGallery, TheStore) {
     Shot("store-question-" + std::to_string(ware));
     Lobby()->HideUI("StoreBuyPopup", false);
   }
-  DirectorUIManager::Instance().PlayCharBuy(4);
-  for (int part = 0; part < 9; ++part) {
-    Frames(6);
-    Shot("store-heroine-" + std::to_string(part));
+}
+
+TEST_F(LobbyGallery, HeroinesWhoJoin) {
+  DirectorUIManager& scenes = DirectorUIManager::Instance();
+  for (int heroine = 1; heroine <= 13; ++heroine) {
+    scenes.PlayCharBuy(heroine);
+    Pass(16);
+    Shot("joins-" + std::to_string(heroine) + "-near");
+    Pass(20);
+    Shot("joins-" + std::to_string(heroine));
+    scenes.OnClick_Next();
   }
 }
 
