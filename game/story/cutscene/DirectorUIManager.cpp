@@ -87,6 +87,7 @@ Routine DirectorUIManager::PlayCharBuyScene(int tableid) {
   LobbyCurtain::Show("DirectorCommonPopup", true);
   Begin(_directorcharbuy);
   SetButton(replay ? eUITYPE::SKIP : eUITYPE::NONE);
+  if (auto* popup = ShownPopup()) popup->ShowHeroine(0);  // the one before her may still be named
 
   constexpr float kNamedFrom = 0.45f, kTapFrom = 0.9f;  // of its length
   const float length = _directorcharbuy->GetDuration();

@@ -7,7 +7,7 @@
 REGISTER_CLASS(UIDirectorCommonPopup)
 
 void UIDirectorCommonPopup::InitComponent() {
-  kHeroine.Show(false);
+  ShowHeroine(0);
   SetUIType(eUITYPE::NONE);
 }
 
@@ -18,8 +18,8 @@ void UIDirectorCommonPopup::SetUIType(eUITYPE type) {
 
 void UIDirectorCommonPopup::ShowHeroine(int tableid) {
   const GameTable::Character::Param* row = Tables::Game().FindCharacter(tableid);
+  kHeroine.Show(row);
   if (!row) return;
-  kHeroine.Show(true);
   FLocalizeString::SetLabel(kHeroineName, row->Name);
   FLocalizeString::SetLabel(kHeroineDesc, row->Desc);
 }

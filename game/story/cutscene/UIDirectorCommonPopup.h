@@ -14,7 +14,7 @@ class UIDirectorCommonPopup : public FComponent {
   Part<TextLabel> kHeroineName, kHeroineDesc;
 
   void SetUIType(eUITYPE type);
-  void ShowHeroine(int tableid);
+  void ShowHeroine(int tableid);  // 0: none
   void OnClick_SkipBtn() { Next(); }
   void OnClick_ConfirmBtn() { Next(); }
   void OnClick_TapToNextBtn() { Next(); }

@@ -125,7 +125,7 @@ TEST_F(RulePopups, MissingPointsAreRefilledByItemsElseForCash) {
   answer("OnClickYes");
   EXPECT_TRUE(asked().starts_with("Refill AP?\nAP ")) << asked();
   answer("OnClickYes");  // too few crystals
-  EXPECT_EQ(asked(), "Use crystals?\nYou have 5.");
+  EXPECT_EQ(asked(), "Not enough crystals: you have 5.\nGet more?");
   answer("OnClickNo");
   EXPECT_EQ(asked(), "");
 
