@@ -5,6 +5,8 @@
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/lobby/LobbyScreens.h"
+#include "game/ui/lobby/UITopPanel.h"
 
 // Texts
 constexpr int kWhiteNumber = 271;
@@ -44,6 +46,7 @@ void UIGoodsPopup::OnAnimationEvent() {
   const auto either = [type](ePOPUPGOODSTYPE with, ePOPUPGOODSTYPE without) { return type == with || type == without; };
   const bool desire = either(DESIREPOINT, DESIREPOINT_NONE_BTN);
   SetPanelDepth(_setdepth);
+  if (const auto* bar = ShownScreen<UITopPanel>("TopPanel")) kRow->SetLocalPosition(bar->kGoodsRoot->local().position);
   kTicketAPGoodsUnit->ShowField(!desire);
   kTicketBPGoodsUnit->ShowField(either(BASEBP, BASEBP_NONE_BTN));
   kSkillPointGoodsUnit->ShowField(either(SKILLPOINT, SKILLPOINT_NONE_BTN));

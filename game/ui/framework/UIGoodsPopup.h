@@ -10,6 +10,7 @@
 class UIGoodsPopup : public FComponent {
   CLASS(UIGoodsPopup, FComponent)
  public:
+  Part<SceneObject> kRow;  // stands where the top bar has its goods
   Part<UIGoodsUnit> kSkillPointGoodsUnit, kRoomPointGoodsUnit, kPointGoodsUnit;
   Part<UIGoodsUnit> kCashGoodsUnit, kGoldGoodsUnit;
   Part<UIGoodsUnit> kTicketAPGoodsUnit, kTicketBPGoodsUnit;
@@ -45,7 +46,7 @@ class UIGoodsPopup : public FComponent {
   int _setdepth = 0;
   int _tickettimeAPid = 0, _tickettimeBPid = 0;  // of the timers that run
 };
-DESCRIBE(UIGoodsPopup, kSkillPointGoodsUnit, kRoomPointGoodsUnit, kPointGoodsUnit, kCashGoodsUnit, kGoldGoodsUnit,
+DESCRIBE(UIGoodsPopup, kRow, kSkillPointGoodsUnit, kRoomPointGoodsUnit, kPointGoodsUnit, kCashGoodsUnit, kGoldGoodsUnit,
          kTicketAPGoodsUnit, kTicketBPGoodsUnit, kArenaGoldGoodsUnit, kFriendPointGoodsUnit, kDesireGoodsUnit,
          WPGoodsUnit, kEventStorePointGoodsUnit, kTicketAPRemainLabel, kTicketBPRemainLabel, kTicketBP, kCashPlusBtnObj)
 OPERATIONS(UIGoodsPopup, OnAnimationEvent, OnClick_CashPlusBtn, OnClick_TicketAPPlusBtn, OnClick_TicketBPPlusBtn)
