@@ -34,8 +34,10 @@ TEST_F(LobbyVisit, ARankersHeroinesAndBadgesTellMoreAtATap) {
   Seconds(0.5f);
   EXPECT_FALSE(RenderTargetChar::Instance().object().ownSwitch());
 
-  const auto* badge = Nth<UIBatchListSlotSlot>(row, 0);
-  ASSERT_TRUE(badge && badge->badgedata());
+  const auto badges = row.BelowAll<UIBatchListSlotSlot>();
+  const auto placed = std::ranges::find_if(badges, [](const auto* each) { return each->badgedata() != nullptr; });
+  ASSERT_NE(placed, badges.end());
+  const UIBatchListSlotSlot* badge = *placed;
   EXPECT_EQ(Hand::Tap(badge->Own<PushButton>()), "");
   Seconds(0.5f);
   EXPECT_TRUE(Screens().IsActiveUI("BadgeTooltipPopup"));
