@@ -63,6 +63,14 @@ void LobbyUIManager::OnFirstFrame() {
   if (!store.IAPNULL_CHECK()) store.Init();
 }
 
+// A panel that opens with a reply never does when the server refuses.
+static Routine OpenSomePanel(Ref<LobbyUIManager> lobby) {
+  co_yield Until([] { return !GameInfo::Instance().IsProtocolData(); });
+  if (!lobby || lobby->PanelType() != ePANELTYPE::NULL_) co_return;
+  lobby->kBlackScene->SwitchOn(false);
+  lobby->SetPanelType(ePANELTYPE::MAIN);
+}
+
 void LobbyUIManager::OnPrepare() {
   Base::OnPrepare();
   if (!_uiCamera) _uiCamera = LayerCamera::ForLayer(LayerCamera::kInterface);
@@ -77,10 +85,11 @@ void LobbyUIManager::OnPrepare() {
   } else {
     ShowLobby();
     ShowFirstPanel();
+    if (std::exchange(info.ArenaGameEnd_Flag, false))
+      info.Send_ReqArenaRankingList(info.ArenaRankingList().UpdateTM,
+                                    Bound(this, &LobbyUIManager::OnNetArenaRankingList));
+    Run(OpenSomePanel(this), "OpenSomePanel");
   }
-  if (std::exchange(info.ArenaGameEnd_Flag, false))
-    info.Send_ReqArenaRankingList(info.ArenaRankingList().UpdateTM,
-                                  Bound(this, &LobbyUIManager::OnNetArenaRankingList));
   for (const Ref<SceneObject>& background : PanelBGList)
     if (background) background->SwitchOn(false);
   info.IsTowerStage = false;
