@@ -14,16 +14,12 @@
 #include "game/data/UserData.h"
 #include "game/offline/NetLocalSvr.h"
 #include "game/rules/ArenaOpponents.h"
+#include "game/rules/ArenaTerms.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Texts.h"
 
 using Result = PktInfoArenaGameEndReq::eRESULT;
-
-// A new account has no grade yet, and plays in the first.
-static const GameTable::ArenaGrade::Param* GradeOf(const UserBattleData& record) {
-  return Tables::Game().FindArenaGrade(std::max(record.Now_GradeId, 1));
-}
 
 // ---- The week, and who fights in it
 
@@ -54,7 +50,7 @@ void NetLocalSvr::Proc_ReqSetArenaTeam(const UidList& teamCharList, OnReceiveCal
 // The tables make the opponent, since no player has so low a uid.
 void NetLocalSvr::Proc_ReqArenaEnemySearch(OnReceiveCallBack callback) {
   UserData& user = Account().UserData();
-  const GameTable::ArenaGrade::Param* grade = GradeOf(Account().UserBattleData());
+  const GameTable::ArenaGrade::Param* grade = OwnArenaGrade();
   if (!grade || !user.IsGoods(eGOODSTYPE::GOLD, grade->MatchPrice)) return Answer(callback, 1);
   user.SubGoods(eGOODSTYPE::GOLD, grade->MatchPrice);
   PktInfoArenaSearchEnemyAck found;
@@ -66,19 +62,11 @@ void NetLocalSvr::Proc_ReqArenaEnemySearch(OnReceiveCallBack callback) {
 
 // ---- A battle. Its price is paid when it begins.
 
-static int CoinBuffPrice() {
-  const auto price = static_cast<float>(Tables::Config().ArenaCoinBuffPrice);
-  const RecordList<BadgeData> badges = GameSupport::GetEquipBadgeList(eContentsPosKind::ARENA);
-  const float discount =
-      GameSupport::GetEquipBadgeTotalValue(badges, eBadgeOptType::CoinCostdown, eContentsPosKind::ARENA);
-  return static_cast<int>(price - discount * price);
-}
-
 void NetLocalSvr::Proc_ReqArenaGameStart(const UidList& buffItemUIDList, bool buffBattleCoin,
                                          OnReceiveCallBack callback) {
   GiveUpArenaFight();
   UserData& user = Account().UserData();
-  const int points = Tables::Config().ArenaUseBP, gold = buffBattleCoin ? CoinBuffPrice() : 0;
+  const int points = Tables::Config().ArenaUseBP, gold = buffBattleCoin ? ArenaCoinBuffPrice() : 0;
   const bool hasItems = std::ranges::all_of(buffItemUIDList, [](auto uid) {
     const auto item = Account().GetItemData(uid);
     return item && item->Count > 0;
@@ -127,7 +115,7 @@ static int CoinsFor(int gradeCoins, int winsBefore, bool coinBuff) {
 void NetLocalSvr::EndArenaFight(int result) {
   const GameConfig& config = Tables::Config();
   UserBattleData& record = Account().UserBattleData();
-  const GameTable::ArenaGrade::Param* row = GradeOf(record);
+  const GameTable::ArenaGrade::Param* row = OwnArenaGrade();
   const int grade = row ? row->Grade : 0, points = EntryAt(config.ArenaBaseScore, grade);
   int& inRow = record.Now_WinLoseCnt;
   if (result == +Result::LOSE) {

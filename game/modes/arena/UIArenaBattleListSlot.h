@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <string>
 
 #include "game/data/GameTable.h"
 #include "game/data/RecordList.h"
@@ -54,7 +55,16 @@ class UIArenaBattleListSlot : public FSlot {
   void OnClick_Slot() {}
 
  private:
-  bool _bEnemy = false;
+  struct Owner {
+    Texture* mark;
+    std::string name;
+    int level;
+    std::string power;
+    int score, rank;  // rank 0: in no ranking
+  };
+  void ShowOwner(const Owner& owner);
+  void ShowBadges(UIBatchListSlotSlot::eBadgeSlotType type);
+
   std::shared_ptr<TeamData> _matchTeam;
   const GameTable::ArenaGrade::Param* _arenaGradeTableData = nullptr;
   RecordList<BadgeData> _badgeList;

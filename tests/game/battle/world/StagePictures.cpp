@@ -153,6 +153,7 @@ TEST(StagePictures, LoadingScreens) {
                           {4, 2.2f, -1.6f},
                           55,
                           {{301, {3.6f, 0, -2}}}},
+                         {5, 1, "arena", 90, eAnimation::Idle01, 0.5f, {-8, 2.2f, -13}, {14, 3.4f, 4}, 60, {}},
                          {2, 1, "map", 90, eAnimation::Idle01, 0.5f, {-31, 19, -8}, {8, 0, 0}, 55, {}}}) {
     GameRun run(1, true);
     Application::SetQuality(2);

@@ -1,0 +1,126 @@
+#include "engine/base/DateTime.h"
+#include "game/data/ServerData.h"
+#include "game/data/TeamData.h"
+#include "game/data/UserBattleData.h"
+#include "game/modes/arena/UIArenaBattleListSlot.h"
+#include "tests/support/LobbyVisit.h"
+
+namespace {
+
+using ePANELTYPE = LobbyUIManager::ePANELTYPE;
+
+// A player with two heroines, on a Wednesday.
+class ArenaHub : public LobbyVisit {
+ protected:
+  ArenaHub() {
+    SetClock(DateTime::Of(2026, 5, 6, 12), {});
+    for (int heroine : {2, 3}) run.server().AddChar(heroine);
+  }
+  ~ArenaHub() override { ReleaseClock(); }
+
+  void Go(ePANELTYPE panel) {
+    Screens().SetPanelType(panel);
+    Seconds(1);
+  }
+  static std::string Shown(const char* screen, const char* label) {
+    for (const auto* text : Screens().GetActiveUI(screen)->object().BelowAll<TextLabel>())
+      if (text->object().name == label) return text->text;
+    return "(hidden)";
+  }
+  UserBattleData& Record() { return run.info().UserBattleData(); }
+};
+
+TEST_F(ArenaHub, TheArenaOpensBehindItsQualifiersAndASeasonIsJoinedOnce) {
+  Go(ePANELTYPE::ARENA);
+  run.info().UserData().ArenaPrologueValue = 99;
+  Tap("ArenaPanel", "OnClick_BattleArenaBtn");
+  EXPECT_EQ(Told(), Says(1456));
+  EXPECT_EQ(Screens().PanelType(), ePANELTYPE::ARENA);
+
+  run.info().UserData().ArenaPrologueValue = 100;
+  Screens().Renewal("ArenaPanel");
+  EXPECT_EQ(Shown("ArenaPanel", "kArenaOpenToolTipLb"), "(hidden)");
+  Tap("ArenaPanel", "OnClick_BattleArenaBtn");
+  Seconds(1);
+  ASSERT_EQ(Screens().PanelType(), ePANELTYPE::ARENA_TITLE);
+  EXPECT_FALSE(Offers("ArenaTitlePanel", "OnClick_ArenaRewardBtn"));
+  Tap("ArenaTitlePanel", "OnClick_ArenaTitleBtn");
+  Seconds(1);
+  ASSERT_EQ(Screens().PanelType(), ePANELTYPE::ARENA_MAIN);
+
+  Screens().BackBtnEvent();
+  Seconds(1);
+  ASSERT_EQ(Screens().PanelType(), ePANELTYPE::ARENA);
+  Tap("ArenaPanel", "OnClick_BattleArenaBtn");
+  Seconds(1);
+  EXPECT_EQ(Screens().PanelType(), ePANELTYPE::ARENA_MAIN);
+}
+
+TEST_F(ArenaHub, TheLastSeasonPaysByRankOrElseByGrade) {
+  Record().Now_RewardDate = DateTime::Of(2026, 5, 3, 22);
+  Record().Now_GradeId = 12;
+  for (const auto& [rank, crystals] : {std::pair(0, "150"), {1, "250"}, {11, "100"}, {101, ""}}) {
+    Record().SR_Rank = rank;
+    Go(ePANELTYPE::ARENA);
+    Go(ePANELTYPE::ARENA_TITLE);
+    std::string offered;
+    for (const auto* slot : Screens().GetActiveUI("ArenaTitlePanel")->object().BelowAll<UIItemListSlot>())
+      offered = slot->kCountLabel->text;
+    EXPECT_EQ(offered, crystals) << rank;
+  }
+  EXPECT_TRUE(Offers("ArenaTitlePanel", "OnClick_ArenaRewardBtn"));
+  run.info().ServerData().ArenaState = 1;
+  Screens().Renewal("ArenaTitlePanel");
+  EXPECT_FALSE(Offers("ArenaTitlePanel", "OnClick_ArenaRewardBtn"));
+  run.info().ServerData().ArenaState = 0;
+}
+
+TEST_F(ArenaHub, ATeamIsChosenByTapsAndFindsItsOpponent) {
+  run.info().Send_ReqArenaSeasonPlay(run.Answer());
+  Go(ePANELTYPE::ARENA_MAIN);
+  Tap("ArenaMainPanel", "OnClick_FindBtn");
+  EXPECT_EQ(Told(), Says(3161));
+  for (int place : {2, 0}) {
+    Tap("ArenaMainPanel", "OnClick_CharChangeBtn", place);
+    TapCell("CharSeletePopup", place);
+    Tap("CharSeletePopup", "OnClick_ArenaCharSelectBtn");
+    Seconds(0.5f);
+  }
+  Tap("ArenaMainPanel", "OnClick_FindBtn");
+  EXPECT_EQ(Told(), Says(3162));
+  Tap("ArenaMainPanel", "OnClick_CharChangeBtn", 1);
+  TapCell("CharSeletePopup", 1);
+  Tap("CharSeletePopup", "OnClick_ArenaCharSelectBtn");
+  Seconds(0.5f);
+
+  Gold() = 99;
+  Tap("ArenaMainPanel", "OnClick_FindBtn");
+  EXPECT_NE(Told(), "");
+  EXPECT_FALSE(Screens().IsActiveUI("ArenaBattleConfirmPopup"));
+  Gold() = 1'000;
+  Tap("ArenaMainPanel", "OnClick_FindBtn");
+  EXPECT_EQ(Gold(), 900);
+  EXPECT_TRUE(Screens().IsActiveUI("ArenaBattleConfirmPopup"));
+}
+
+TEST_F(ArenaHub, TheSeasonIsToldInNumbers) {
+  run.info().Send_ReqArenaSeasonPlay(run.Answer());
+  Record().Now_WinLoseCnt = -3;
+  Record().SR_TotalCnt = 3;
+  Record().SR_FirstWinCnt = Record().SR_ThirdWinCnt = 1;
+  Go(ePANELTYPE::ARENA_MAIN);
+  EXPECT_EQ(Shown("ArenaMainPanel", "kWinLabel"), Says(1446, {3}));
+  EXPECT_NE(Shown("ArenaMainPanel", "kTotalBattleCountLb").find("66.7"), std::string::npos);
+  EXPECT_EQ(Shown("ArenaMainPanel", "kArenaRankingLabel"), "-");
+
+  Record().Now_PromotionRemainCnt = 2;
+  Record().Now_PromotionWinCnt = 1;
+  Screens().Renewal("ArenaMainPanel");
+  std::string fights;
+  for (const auto* fight : Screens().GetActiveUI("ArenaMainPanel")->object().BelowAll<ArenaGradeUpSpr>())
+    fights += fight->winSpr->Live() ? 'w' : fight->loseSpr->Live() ? 'l' : '-';
+  EXPECT_EQ(fights, "w--");
+  EXPECT_EQ(Shown("ArenaMainPanel", "kArenaRankingLabel"), "(hidden)");
+}
+
+}  // namespace
