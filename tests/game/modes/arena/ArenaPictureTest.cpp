@@ -1,5 +1,6 @@
 #include "game/data/BadgeData.h"
 #include "game/data/GemData.h"
+#include "game/data/ServerData.h"
 #include "game/data/SharedEnums.h"
 #include "game/data/TeamData.h"
 #include "game/data/UserBattleData.h"
@@ -86,6 +87,34 @@ TEST_F(ArenaGallery, Lists) {
   info.TeamcharList() = {0, 0, info.CharList().front()->CUID};
   info.Send_ReqArenaRankingList(0, {});
   for (const char* name : {"ArenaRankingListPopup", "ArenaRewardListPopup", "CharTypeChartPopup"}) Popup(name, name);
+}
+
+TEST_F(ArenaGallery, TheWayToABattle) {
+  GameInfo& info = GameInfo::Instance();
+  const auto panel = [this](LobbyUIManager::ePANELTYPE type, const char* picture) {
+    Lobby()->SetPanelType(type);
+    Pass(12);
+    Shot(picture);
+  };
+  using enum LobbyUIManager::ePANELTYPE;
+  info.UserData().ArenaPrologueValue = 60;
+  panel(ARENA, "ArenaPanel");
+  info.UserBattleData().SR_BestScore = 4'100;
+  panel(ARENA_TITLE, "ArenaTitlePanel");
+  Lobby()->SetPanelType(ARENA);
+  info.UserBattleData().Now_RewardDate = DateTime::Of(2020, 5, 3, 22);
+  panel(ARENA_TITLE, "ArenaTitlePanel-reward");
+  Lobby()->SetPanelType(ARENA);
+  info.ServerData().ArenaState = 1;
+  panel(ARENA_TITLE, "ArenaTitlePanel-counting");
+  info.ServerData().ArenaState = 0;
+  info.Send_ReqArenaSeasonPlay({});
+  for (int heroine : {2, 3}) info.Send_ReqAddCharacter(heroine, {});
+  info.TeamcharList() = {0, info.CharList()[1]->CUID, info.CharList()[0]->CUID};
+  panel(ARENA_MAIN, "ArenaMainPanel");
+  info.UserBattleData().Now_PromotionRemainCnt = 2;
+  info.UserBattleData().Now_PromotionWinCnt = 1;
+  for (const char* name : {"ArenaBattleConfirmPopup", "ArenaLosePopup"}) Popup(name, name);
 }
 
 }  // namespace
