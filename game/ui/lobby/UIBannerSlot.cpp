@@ -66,10 +66,15 @@ void UIBannerSlot::UpdateSlot(ePosType pos, int index, const UIGachaPanel::Gacha
   object().SetLocalScale(selected ? Vec3::One() : Vec3{0.9f, 0.9f, 1});
 }
 
-static bool BringsDesirePoints(int displayid) {
+static const GameTable::Store::Param* ProductOf(int displayid) {
   const auto* display = Tables::Client().FindStoreDisplayGoods(displayid);
-  const auto* store = display ? Tables::Game().FindStore(display->StoreID) : nullptr;
-  return store && store->GetableDP != 0;
+  return display ? Tables::Game().FindStore(display->StoreID) : nullptr;
+}
+
+// For one draw or for ten.
+static bool BringsDesirePoints(const UIGachaPanel::GachaTabParam& tab) {
+  const auto *one = ProductOf(tab.StoreID1), *ten = ProductOf(tab.StoreID2);
+  return one && ten && (one->GetableDP != 0 || ten->GetableDP != 0);
 }
 
 void UIBannerSlot::ShowMarks(const UIGachaPanel::GachaTabParam& tab) {
@@ -78,7 +83,7 @@ void UIBannerSlot::ShowMarks(const UIGachaPanel::GachaTabParam& tab) {
   kNoticeSpr.Show((gold && (GameSupport::IsStoreSaleApply(config.FreeGachaStoreID) ||
                             GameSupport::IsStoreSaleApply(config.SaleGoldGachaStoreID))) ||
                   (cash && GameSupport::IsStoreSaleApply(config.SalePremiumGachaStoreID)));
-  kDesireIconSpr.Show(cash || BringsDesirePoints(tab.StoreID1) || BringsDesirePoints(tab.StoreID2));
+  kDesireIconSpr.Show(cash || BringsDesirePoints(tab));
   kDesireGaugeObj.Show(desire);
   if (!desire) return;
   const std::int64_t points = GameInfo::Instance().UserData().Goods[+eGOODSTYPE::DESIREPOINT];
