@@ -77,14 +77,14 @@ static void SetPickups(ServerData& server, DateTime now) {
   category("PICKUP2", "2", 1'000'003);
   category("PICKUP1", "", 1'000'001);
 
-  auto banner = [&](const char* image, const char* tab) {
+  auto banner = [&](const char* image, const char* value, const char* panel = "GACHA") {
     BannerData data;
     data.StartDate = now;
     data.EndDate = now.AddDays(1);
     data.UrlImage = image;
     data.FunctionType = "UIPANEL";
-    data.FunctionValue1 = "GACHA";
-    data.FunctionValue2 = tab;
+    data.FunctionValue1 = panel;
+    data.FunctionValue2 = value;
     Append(server.BannerList, std::move(data));
   };
   banner("PickupGacha_Banner.png", "PICKUP1");
@@ -92,6 +92,7 @@ static void SetPickups(ServerData& server, DateTime now) {
   banner("PickupGacha_Banner3.png", "PICKUP3");
   banner("RollGachaBanner2.png", "CASH");
   banner("RollGachaBanner3.png", "GOLD");
+  banner("event_lobby_1.png", "1", "EVENT_STORY_MAIN");
 
   for (const GameTable::EventSet::Param& event : Tables::Game().EventSets)
     for (const auto& [kind, image] : {std::pair(eBannerType::EVENT_MAINBG, event.MainBGSpr),
