@@ -47,12 +47,17 @@ void ActiveVisualNovel::OnEnabled() {
 void ActiveVisualNovel::OnFrame() {
   const BaseCustomInput* input = AppMgr::Instance().CustomInput.get();
   if (!m_director || pauseDirector == eDirectorPauseType::None || !input) return;
-  if (!input->GetButtonDown(eKeyKind::Select)) return;
+  const bool clicks = Input::WentDown(Key::kMouse) && input->IsOverUI();  // the story has seen that itself
+  if (clicks || !input->GetButtonDown(eKeyKind::Select)) return;
   if (FComponent* player = PlayerOf(popuptype)) player->Call("OnClick_NextBtn");
 }
 
 void ActiveVisualNovel::EndVisualNovel() {
   if (!m_director) return;
+  // A story leaves a black screen and a dark camera behind, and the HUD before both: here the scene goes on.
+  if (World* world = World::Current()) world->EnableMainCamera();
+  if (FManager* screens = FManager::Current())
+    for (const char* screen : {"GameOffPopup", "GamePlayPanel"}) screens->HideUI(screen, false);
   if (enableCavansOnEnd) m_director->ActiveCanvas(true);
   if (pauseDirector == eDirectorPauseType::Pause) {
     m_director->Resume();

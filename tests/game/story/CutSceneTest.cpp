@@ -18,6 +18,7 @@
 #include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/World.h"
 #include "game/rules/GameSupport.h"
+#include "game/story/cutscene/ActiveVisualNovel.h"
 #include "game/story/cutscene/Director.h"
 #include "tests/support/GameRun.h"
 #include "tests/support/KeepPicture.h"
@@ -120,6 +121,28 @@ TEST_P(CutSceneTest, LeavesTheFightAsItWasWhereverItEnds) {
   }
   EXPECT_EQ(ended, 4);
   EXPECT_EQ(skipped, 3);
+}
+
+TEST(StoryInAScene, TheSceneIsSeenAgainBehindIt) {
+  GameRun run;
+  run.StartStage(2);
+  run.Seconds(2);
+  Director* scene = GameSupport::CreateDirector("Veyra_Start");
+  auto* novel = NewObject("Story", &scene->object())->Attach<ActiveVisualNovel>();
+  novel->ScenarioGroupID = 1005;
+  novel->pauseDirector = ActiveVisualNovel::eDirectorPauseType::Pause;
+  scene->Init(run.heroine());
+  scene->Play();
+  run.Seconds(0.5f);
+  novel->object().SwitchOn(true);
+  ASSERT_TRUE(run.WaitFor([&] { return run.ScreenIsOpen("StroyPopup"); }));
+  ASSERT_TRUE(run.WaitFor([&] { return GameRun::SkipStory(), !run.ScreenIsOpen("StroyPopup"); }));
+  run.Seconds(0.1f);
+  EXPECT_TRUE(Director::IsPlaying);
+  EXPECT_FALSE(run.ScreenIsOpen("GameOffPopup"));
+  EXPECT_FALSE(run.ScreenIsOpen("GamePlayPanel"));
+  EXPECT_TRUE(run.world()->InGameCamera->MainCamera()->switchedOn());
+  EXPECT_TRUE(run.WaitFor([&] { return !Director::IsPlaying; }));
 }
 
 // Rows for people to look at, four frames a second: GALLERY=1 ./tests --gtest_filter=*CutScenePictures.*
