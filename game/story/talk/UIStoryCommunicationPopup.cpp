@@ -26,6 +26,7 @@ REGISTER_CLASS(UIStoryCommunicationPopup)
 
 constexpr float kBlend = 0.15f;  // seconds between two poses
 constexpr int kMouthLayer = 1;
+constexpr Quat kRound{0, 1, 0, 0};  // half a turn
 
 // ---- Opening
 
@@ -74,7 +75,8 @@ void UIStoryCommunicationPopup::PlaceHeroine() {
   camera->SetPlayerLightPositionAndRotation({}, kLight, true);
   if (player.actionSystem()) player.actionSystem()->CancelCurrentAction();
   const Place& here = player.object().World();  // she may not have touched the ground yet
-  player.SetInitialRigidBodyPos({here.position.x, player.posOnGround.y, here.position.z}, here.rotation);
+  // She turns round: behind her lies the place, not the wall at its entrance.
+  player.SetInitialRigidBodyPos({here.position.x, player.posOnGround.y, here.position.z}, here.rotation * kRound);
   player.SetGroundedRigidBody();
 }
 
@@ -268,6 +270,7 @@ void UIStoryCommunicationPopup::ReleaseHeroine() {
     m_MainPlayer->LockChangeFace = false;
     m_MainPlayer->EnableDefaultFace();
     m_MainPlayer->PlayAni(eAnimation::AttackIdle01);
+    m_MainPlayer->object().SetRotation(m_MainPlayer->object().World().rotation * kRound);
     camera->SetInitialDefaultMode();
   } else if (m_MainUnit && !m_MainPlayer) {
     Remove(&m_MainUnit->object());
