@@ -39,7 +39,7 @@ void ActionEnemyBase::ExecuteBattleOption(eBOTimingType timingType, bool isProje
 }
 
 void ActionEnemyBase::OnCancel() {
-  if (mOwnerEnemy) mOwnerEnemy->ForceSetSuperArmor(eSuperArmor::None);
+  if (mOwnerEnemy && isPlaying) mOwnerEnemy->ForceSetSuperArmor(eSuperArmor::None);  // trees cancel refused ones, too
   Base::OnCancel();
 }
 

@@ -51,7 +51,9 @@ class ActionEnemySummonMinion : public ActionEnemyBase {
   ActionEnemySummonMinion() { actionCommand = eActionCommand::Summon; }
 
   void InitAfterOwnerInit() override {
-    if (mOwnerEnemy) mListMinion = CreateMinions(*mOwnerEnemy);
+    if (!mOwnerEnemy) return;
+    mListMinion = CreateMinions(*mOwnerEnemy);
+    mOwnerEnemy->ListMinion.insert(mOwnerEnemy->ListMinion.end(), mListMinion.begin(), mListMinion.end());
   }
   void OnFrame() override {
     Base::OnFrame();

@@ -64,7 +64,8 @@ bool BTCondition::Set(std::string_view reference, const std::string* value, std:
   if (!compare.empty() && !MemberByText(compare, m_eCompareType)) return false;
   m_value = value ? ValueOf(*value) : Value();
   m_param = param;
-  FromName(param.empty() && value ? std::string_view(*value) : param, m_command);
+  const bool names = m_eOwnerRefValue == Question::HasAction || m_eOwnerRefValue == Question::CheckCurrentAction;
+  FromName(value && (names || param.empty()) ? std::string_view(*value) : param, m_command);
   return true;
 }
 
