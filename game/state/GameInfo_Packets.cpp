@@ -1,3 +1,4 @@
+#include "engine/base/Log.h"
 #include "engine/services/Preferences.h"
 #include "game/app/BannerManager.h"
 #include "game/data/AchieveData.h"
@@ -20,6 +21,7 @@
 #include "game/data/ServerData.h"
 #include "game/data/StageClearData.h"
 #include "game/data/StoreData.h"
+#include "game/data/Tables.h"
 #include "game/data/TimeAttackData.h"
 #include "game/data/UserBattleData.h"
 #include "game/data/UserBuffEffectData.h"
@@ -32,10 +34,41 @@
 #include "game/state/GameInfo.h"
 #include "game/state/GameResultData.h"
 
+static bool HasRows(const CharData&) {
+  return !Tables::Game().Characters.empty();
+}
+static bool HasRows(const WeaponData&) {
+  return !Tables::Game().Weapons.empty();
+}
+static bool HasRows(const GemData&) {
+  return !Tables::Game().Gems.empty();
+}
+static bool HasRows(const CardData&) {
+  return !Tables::Game().Cards.empty();
+}
+static bool HasRows(const ItemData&) {
+  return !Tables::Game().Items.empty();
+}
+
+// The server may be ahead of this client: what its tables don't know can't be shown, and is left out.
+template <class T>
+static bool IsKnown(const T& record) {
+  if constexpr (requires { HasRows(record); }) {
+    if (record.TableData || !HasRows(record)) return true;
+    LogErrorOnce("a reply names row " + std::to_string(record.TableID) + ", which the tables lack");
+    return false;
+  }
+  return true;
+}
+
 // New records from a reply's pieces, behind those that the list holds.
 template <class T, class Piece>
 static void Append(RecordList<T>& list, const std::vector<Piece>& pieces) {
-  for (const Piece& piece : pieces) list.emplace_back(std::make_shared<T>())->SetPktData(piece);
+  for (const Piece& piece : pieces) {
+    auto record = std::make_shared<T>();
+    record->SetPktData(piece);
+    if (IsKnown(*record)) list.push_back(std::move(record));
+  }
 }
 template <class T, class Piece>
 static void Replace(RecordList<T>& list, const std::vector<Piece>& pieces) {
@@ -88,7 +121,9 @@ void GameInfo::SetPktCharList(const std::vector<PktInfoChar>& pkt) {
 }
 
 void GameInfo::AddPktCharList(const PktInfoChar& pkt) {
-  _charlist.emplace_back(std::make_shared<CharData>())->SetPktData(pkt);
+  const std::size_t before = _charlist.size();
+  Append(_charlist, std::vector{pkt});
+  if (_charlist.size() == before) return;
   std::string id = std::to_string(pkt.tableID_);
   Preferences::SetInt("NCharBook_" + id, 1);
   Preferences::SetInt("NCharBook_Favor_" + id, 1);
@@ -162,8 +197,8 @@ void GameInfo::AddPktItemList(const PktInfoItem& pkt) {
       stack->Count = Signed(piece.cnt_);  // the new total
       continue;
     }
-    _itemlist.emplace_back(std::make_shared<ItemData>())->SetPktData(piece);
-    AddNewItem(uid);
+    Append(_itemlist, std::vector{piece});
+    if (GetItemData(uid)) AddNewItem(uid);
   }
   SaveNewItem();
 }
