@@ -86,14 +86,14 @@ class UICharInfoTabCostumePanel : public FComponent {
   void _UpdateCostumeListSlot(int index, UICostumeListSlot& slot);
   const Costume* Chosen() const { return Tables::Game().FindCostume(_seletecostumeid); }
   const Product* ProductOf(const Costume& costume) const { return Tables::Game().FindStore(costume.StoreID); }
-  bool Worn() const { return _chardata->EquipCostumeID == _seletecostumeid; }
+  bool Worn() const { return _chardata && _chardata->EquipCostumeID == _seletecostumeid; }
   bool IsOn(eCostumeStateFlag part) const { return _parts & 1 << +part; }
   void Switch(eCostumeStateFlag part);
   void ShowSwitches(const Costume& costume);
   void ShowStats(const Costume& costume);
   void ShowNextStep(const Costume& costume);
   void ShowPrice(const Product& product);
-  void OnMsg_Purchase();
+  void OnMsg_Purchase(int costume);
   void OnNetPurchase(int result, const PktMsgType* pktmsg);
   void OnNetCharCostumeEquip(int result, const PktMsgType* pktmsg);
 
@@ -159,7 +159,8 @@ void UICharInfoTabCostumePanel::OnCreated() {
 void UICharInfoTabCostumePanel::InitComponent() {
   UIValue& values = UIValue::Instance();
   _chardata = GameInfo::Instance().GetCharData(values.GetValueOr<std::int64_t>(Param::CharSelUID, 0));
-  if (!_chardata) return;
+  _costumelist.clear();
+  if (!_chardata) return _CostumeListInstance->UpdateList(true);
   _costumelist = CostumesFor(_chardata->TableID);
   const int wanted = values.GetValueOr(Param::CharCostumeID, 0);
   const bool listed = std::ranges::find(_costumelist, wanted, &Costume::ID) != _costumelist.end();
@@ -310,12 +311,15 @@ void UICharInfoTabCostumePanel::OnClick_BuyBtn() {
   if (!product) return;
   MessagePopup::CYN(eTEXTID::TITLE_BUY, Text(kBuyIt, {Text(costume->Name)}), eTEXTID::YES, eTEXTID::NO,
                     static_cast<eGOODSTYPE>(product->PurchaseIndex), GameSupport::PriceOf(*product),
-                    Bound(this, &UICharInfoTabCostumePanel::OnMsg_Purchase));
+                    Bound(this, [this, asked = costume->ID] { OnMsg_Purchase(asked); }));
 }
 
-void UICharInfoTabCostumePanel::OnMsg_Purchase() {
-  const Product* product = ProductOf(*Chosen());
-  if (GameSupport::IsCheckGoods(*product))
+// Another one may have been chosen since.
+void UICharInfoTabCostumePanel::OnMsg_Purchase(int costume) {
+  if (_seletecostumeid != costume) SetSeleteCostumeID(costume);
+  const Costume* chosen = Chosen();
+  const Product* product = chosen ? ProductOf(*chosen) : nullptr;
+  if (product && GameSupport::IsCheckGoods(*product))
     GameInfo::Instance().Send_ReqStorePurchase(product->ID, false,
                                                Bound(this, &UICharInfoTabCostumePanel::OnNetPurchase));
 }
@@ -324,6 +328,6 @@ void UICharInfoTabCostumePanel::OnNetPurchase(int result, const PktMsgType*) {
   constexpr int kBought = 3049;
   if (result != 0) return;
   RenewLobby({"TopPanel", "GoodsPopup", "CharInfoPanel"});
-  Toast(kBought, {Text(Chosen()->Name)});
-  VoiceMgr::Instance().PlayChar(eVOICECHAR::CostumeBuy, _chardata->TableID);
+  if (const Costume* bought = Chosen()) Toast(kBought, {Text(bought->Name)});
+  if (_chardata) VoiceMgr::Instance().PlayChar(eVOICECHAR::CostumeBuy, _chardata->TableID);
 }
