@@ -1,6 +1,8 @@
 #include "game/ui/battle/UISkillTrainingPanel.h"
 
 #include "engine/services/Preferences.h"
+#include "game/app/AppMgr.h"
+#include "game/app/BaseCustomInput.h"
 #include "game/data/CharData.h"
 #include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Characters.h"
@@ -30,6 +32,14 @@ void UISkillTrainingPanel::SetSkill(int skillSlotIdx) {
 void UISkillTrainingPanel::OnEnabled() {
   PCObject->SwitchOn(false);
   Base::OnEnabled();
+  const BaseCustomInput* input = AppMgr::Instance().CustomInput.get();
+  kSkillTrainingBtn->ShowKeyMapping(input && input->InputType == eInputType::KMGP ? Key::kTab : Key::kNone);
+}
+
+// The pointer is hidden while she trains.
+void UISkillTrainingPanel::OnFrame() {
+  Base::OnFrame();
+  if (Input::WentDown(Key::kTab) && !bClose()) OnClick_SkillTrainingBtn();
 }
 
 void UISkillTrainingPanel::Renewal(bool bChildren) {

@@ -25,6 +25,7 @@ class UISkillTrainingPanel : public FComponent {
   void UpdateKeyLabel();
 
   void OnEnabled() override;
+  void OnFrame() override;
   void Renewal(bool bChildren) override;
 
  private:
