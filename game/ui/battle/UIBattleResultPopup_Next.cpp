@@ -1,6 +1,7 @@
 #include "engine/services/Preferences.h"
 #include "game/app/AppMgr.h"
 #include "game/data/AccountEnums.h"
+#include "game/data/GameClientTable_Stages.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Characters.h"
@@ -36,6 +37,18 @@ void UIBattleResultPopup::NoticeNewModes() {
   for (std::size_t i = 0; i < std::size(kModes) && kFirst + i < stages.size(); ++i)
     if (stages[kFirst + i] == Record().StageID)
       NoticePopup::ShowText(NoticePopup::eTYPE::TEXT, Text(kModes[i]), "", NoticePopup::eRUNTYPE::NONE, 0, 0);
+
+  // Another round of the chapter, or the next one
+  constexpr int kDifficultyOpen = 9901, kChapterOpen = 9902, kNormal = 2335;
+  const GameTable::Stage::Param* won = Tables::Game().FindStage(Record().StageID);
+  for (const GameTable::Stage::Param& stage : Tables::Game().Stages) {
+    if (!won || stage.LimitStage != won->ID || stage.StageType != +eSTAGETYPE::STAGE_MAIN_STORY) continue;
+    const auto* chapter = Tables::Client().FindChapter(stage.Chapter);
+    std::string news;
+    if (stage.Difficulty > won->Difficulty) news = Text(kDifficultyOpen, {Text(kNormal - 1 + stage.Difficulty)});
+    if (stage.Chapter > won->Chapter && chapter) news = Text(kChapterOpen, {Text(chapter->Name)});
+    if (!news.empty()) NoticePopup::ShowText(NoticePopup::eTYPE::TEXT, news, "", NoticePopup::eRUNTYPE::NONE, 0, 0);
+  }
 }
 
 void UIBattleResultPopup::NoticeNewSlots() {

@@ -114,10 +114,11 @@ TEST_P(StagePace, ABeginnerWinsAtTheThirdTryAtTheLatest) {
     EXPECT_TRUE(Play(GetParam(), 1) > 0 || Play(GetParam(), 2) > 0 || Play(GetParam(), 3) > 0);
 }
 INSTANTIATE_TEST_SUITE_P(Story, StagePace,
-                         testing::Values(Case{1, 1}, Case{2, 2}, Case{3, 3}, Case{4, 4}, Case{5, 4}, Case{101, 5},
-                                         Case{102, 6}, Case{103, 6}, Case{104, 7}, Case{105, 7}, Case{201, 8},
-                                         Case{202, 9}, Case{203, 9}, Case{204, 10}, Case{205, 11}, Case{40001, 3},
-                                         Case{60021, 3}, Case{60031, 3}, Case{60013, 9}, Case{70002, 4}),
+                         testing::Values(Case{1, 1}, Case{2, 2}, Case{3, 3}, Case{4, 4}, Case{5, 4}, Case{6, 5},
+                                         Case{7, 5}, Case{8, 6}, Case{9, 6}, Case{10, 7}, Case{101, 5}, Case{102, 6},
+                                         Case{103, 6}, Case{104, 7}, Case{105, 7}, Case{201, 8}, Case{202, 9},
+                                         Case{203, 9}, Case{204, 10}, Case{205, 11}, Case{40001, 3}, Case{60021, 3},
+                                         Case{60031, 3}, Case{60013, 9}, Case{70002, 4}),
                          testing::PrintToStringParamName());
 
 }  // namespace

@@ -94,67 +94,29 @@ TEST(StagePictures, LoadingScreens) {
   struct Shot {
     int stage, heroine;
     const char* name;
-    float turn;  // of the heroine, from the camera
     eAnimation pose;
-    float moment;  // of it, in seconds
-    Vec3 eye, look;
-    float lens;
+    float moment;  // of the pose, in seconds
     std::vector<std::pair<int, Vec3>> enemies;
+    Vec3 eye{-2.9f, 0.55f, -1.2f}, look{3, 1.5f, -1.1f};
+    float lens = 50;
   };
-  constexpr Vec3 kEye{-2.9f, 0.55f, -1.2f}, kLook{3, 1.5f, -1.1f};
-  for (const Shot& shot :
-       std::vector<Shot>{{1,
-                          1,
-                          "street",
-                          90,
-                          eAnimation::Attack05,
-                          0.25f,
-                          kEye,
-                          kLook,
-                          50,
-                          {{101, {2.4f, 0, -1.7f}}, {101, {4.2f, 0, -0.6f}}, {101, {5, 0, -3.6f}}}},
-                         {2,
-                          2,
-                          "street_dusk",
-                          90,
-                          eAnimation::Attack04,
-                          0.3f,
-                          kEye,
-                          kLook,
-                          50,
-                          {{102, {2.6f, 0, -1.8f}}, {111, {4.6f, 0, -0.8f}}, {110, {5.5f, 0, -3.8f}}}},
-                         {3,
-                          3,
-                          "station",
-                          90,
-                          eAnimation::Attack01,
-                          0.2f,
-                          kEye,
-                          kLook,
-                          50,
-                          {{103, {3.2f, 0, -1.6f}}, {116, {5.4f, 0, -0.4f}}, {118, {6, 0, -3.8f}}}},
-                         {4,
-                          1,
-                          "rooftop",
-                          90,
-                          eAnimation::Attack02,
-                          0.1f,
-                          kEye,
-                          kLook,
-                          50,
-                          {{104, {3, 0, -1.5f}}, {202, {4.6f, 0, -2.8f}}, {121, {6, 0, -0.5f}}}},
-                         {5,
-                          2,
-                          "ring",
-                          90,
-                          eAnimation::Idle01,
-                          0.5f,
-                          {-2.9f, 0.4f, -1.2f},
-                          {4, 2.2f, -1.6f},
-                          55,
-                          {{301, {3.6f, 0, -2}}}},
-                         {5, 1, "arena", 90, eAnimation::Idle01, 0.5f, {-8, 2.2f, -13}, {14, 3.4f, 4}, 60, {}},
-                         {2, 1, "map", 90, eAnimation::Idle01, 0.5f, {-31, 19, -8}, {8, 0, 0}, 55, {}}}) {
+  using enum eAnimation;
+  constexpr Vec3 kLow{-2.9f, 0.4f, -1.2f}, kUp{4, 2.2f, -1.6f};
+  const std::vector<Shot> shots{
+      {1, 1, "street", Attack05, 0.25f, {{101, {2.4f, 0, -1.7f}}, {101, {4.2f, 0, -0.6f}}, {101, {5, 0, -3.6f}}}},
+      {2, 2, "street_dusk", Attack04, 0.3f, {{102, {2.6f, 0, -1.8f}}, {111, {4.6f, 0, -1}}, {110, {5.5f, 0, -4}}}},
+      {3, 3, "station", Idle01, 0.3f, {{103, {3.2f, 0, -1.6f}}, {116, {5.4f, 0, -0.4f}}, {118, {6, 0, -3.8f}}}},
+      {4, 1, "rooftop", Attack02, 0.1f, {{104, {3, 0, -1.5f}}, {202, {4.6f, 0, -2.8f}}, {121, {6, 0, -0.5f}}}},
+      {5, 2, "ring", Idle01, 0.5f, {{301, {3.6f, 0, -2}}}, kLow, kUp, 55},
+      {6, 3, "tracks", Idle01, 0.5f, {{306, {5.5f, 0, -3}}}, kLow, kUp, 58},
+      {7, 1, "wings", Idle01, 0.5f, {{305, {5, 0, -3}}}, kLow, {4, 2.8f, -1.6f}, 60},
+      {8, 2, "halvi", Idle01, 0.5f, {{309, {2.4f, 0, -2}}}, kLow, {4, 1.6f, -1.6f}, 50},
+      {10, 1, "singer", Idle01, 0.5f, {{307, {2.6f, 0, -1.8f}}, {308, {7, 0, -4.5f}}}, kLow, kUp, 58},
+      {5, 1, "arena", Idle01, 0.5f, {}, {-8, 2.2f, -13}, {14, 3.4f, 4}, 60},
+      {2, 1, "chapter_01", Idle01, 0.5f, {}, {-31, 19, -8}, {8, 0, 0}, 55},
+      {7, 1, "chapter_02", Idle01, 0.5f, {}, {-34, 15, -14}, {10, 2, 6}, 58}};
+  for (const Shot& shot : shots) {
+    if (const char* one = std::getenv("SHOT"); one && std::string(one).find(shot.name) == std::string::npos) continue;
     GameRun run(1, true);
     Application::SetQuality(2);
     Screen::SetResolution(64, 36, false);
@@ -167,7 +129,7 @@ TEST(StagePictures, LoadingScreens) {
       enemy->Activate();
       enemy->StopBT();
     }
-    run.heroine()->SetInitialPosition(here, Euler({0, shot.turn, 0}));
+    run.heroine()->SetInitialPosition(here, Euler({0, 90, 0}));
     run.world()->InGameCamera->SetFixedMode(shot.eye, EulerAngles(LookRotation(shot.look - shot.eye)), shot.lens, true);
     run.Seconds(0.5f);
     FManager::Current()->HideUI("GamePlayPanel", false);
