@@ -60,12 +60,18 @@ void NetLocalSvr::Login() {
   if (_timer) return;  // it runs since an earlier login
   _timer = &FGlobalTimer::Instance();
   _timer->AddTimer(
-      1, [] { Instance().RefillPoints(); }, true);
+      1,
+      [] {
+        Instance().RefillPoints();
+        Instance().KeepWorkInTime();
+      },
+      true);
 }
 
 // One point after the other, up to the most; the first wait begins when one is spent.
 static void Refill(std::int64_t& points, std::int64_t most, int seconds, DateTime& next) {
   const DateTime now = GameSupport::GetCurrentServerTime();
+  next = std::min(next, now.AddSeconds(seconds));  // the clock may have been set back
   if (points >= most) next = now.AddSeconds(seconds);
   for (; points < most && next <= now; next = next.AddSeconds(seconds)) ++points;
 }

@@ -219,6 +219,7 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
   void AddFacilityFavor(const FacilityData& facility, int favor);
 
   void RefillPoints();  // action and battle points, every second
+  void KeepWorkInTime();
   Ref<FGlobalTimer> _timer;
   int _testcharuid{100000};  // the next character's uid
   int _testitemuid{200000};  // that of the next weapon, gem, card, item or mail

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "game/data/BookData.h"
 #include "game/data/CardData.h"
 #include "game/data/CharData.h"
@@ -221,13 +223,31 @@ void NetLocalSvr::Proc_ReqFacilityCardRemove(std::int64_t carduid, OnReceiveCall
   Done(callback);
 }
 
+// A building rises with all its places, when none of them is at work. Its first level builds it.
 void NetLocalSvr::Proc_ReqFacilityUpgrade(int tableid, OnReceiveCallBack callback) {
-  std::shared_ptr<FacilityData> facility = Account().GetFacilityData(tableid);
-  if (!facility || !facility->TableData) return Answer(callback, 1);
-  const Requirement* cost = FindRequirement(facility->TableData->LevelUpItemReq, facility->Level);
-  if (!CanPay(cost)) return Answer(callback, 1);
+  std::vector<std::shared_ptr<FacilityData>> places;
+  bool idle = true;
+  for (const std::shared_ptr<FacilityData>& place : Account().FacilityList()) {
+    if (!place->TableData || place->TableData->ParentsID != tableid) continue;
+    places.push_back(place);
+    idle = idle && place->Stats == +eFACILITYSTATS::WAIT;
+  }
+  if (places.empty() || !idle) return Answer(callback, 1);
+  const FacilityData& building = *places.front();
+  const GameTable::Facility::Param& row = *building.TableData;
+  const Requirement* cost = FindRequirement(row.LevelUpItemReq, building.Level);
+  if (building.Level >= row.MaxLevel || Account().UserData().Level < row.FacilityOpenUserRank || !CanPay(cost))
+    return Answer(callback, 1);
   Pay(*cost);
-  for (const std::shared_ptr<FacilityData>& child : Account().FacilityList())
-    if (child->TableData && child->TableData->ParentsID == tableid) ++child->Level;
+  for (const std::shared_ptr<FacilityData>& place : places) ++place->Level;
   Done(callback);
+}
+
+// A clock that was set back would let work go on for ever.
+void NetLocalSvr::KeepWorkInTime() {
+  const DateTime now = GameSupport::GetCurrentServerTime();
+  for (const std::shared_ptr<FacilityData>& facility : Account().FacilityList())
+    if (facility->Stats == +eFACILITYSTATS::USE)
+      facility->RemainTime = std::min(facility->RemainTime,
+                                      now.AddMinutes(GameSupport::GetFacilityTime(*facility, facility->OperationCnt)));
 }

@@ -39,8 +39,7 @@ static std::shared_ptr<CardData> HelpingCard(const FacilityData& facility) {
   return facility.EquipCardUID == 0 ? nullptr : GameInfo::Instance().GetCardData(facility.EquipCardUID);
 }
 
-// What the card takes off the time, in percent.
-static float CutBy(const CardData& card) {
+float FacilityTimeCutBy(const CardData& card) {
   const GameConfig& config = Tables::Config();
   return EntryAt(config.FacilityCardGradeSubTimeRatio, GradeOf(card)) * static_cast<float>(card.Level) +
          static_cast<float>(EntryAt(config.FacilityCardGradeBaseSubTimeRatio, GradeOf(card)));
@@ -57,14 +56,14 @@ float GameSupport::GetFacilityTime(const FacilityData& facilitydata, int itemcou
     if (recipe) time = count * static_cast<float>(recipe->Time);
     if (card) time -= time * GetFacilitySptOptValRate(facilitydata, *card);
   }
-  return card ? time + time * CutBy(*card) * -0.01f : time;
+  return card ? time + time * FacilityTimeCutBy(*card) * -0.01f : time;
 }
 
 float GameSupport::GetFacilityItemCombineTime(int seconds, const FacilityData& facilitydata) {
   const auto full = static_cast<float>(seconds);
   const std::shared_ptr<CardData> card = HelpingCard(facilitydata);
   if (!card) return full;
-  const float time = full + CutBy(*card) * full * -0.01f;
+  const float time = full + FacilityTimeCutBy(*card) * full * -0.01f;
   return time - time * GetFacilitySptOptValRate(facilitydata, *card);
 }
 

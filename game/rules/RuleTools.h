@@ -34,3 +34,5 @@ constexpr int ExtraSkillOf(int character) {
 // What a step of growth costs, or none when there is no such step.
 const GameTable::ItemReqList::Param* CostAt(int group, int level);
 bool CanPay(int group, int level);  // there is such a step, and its materials and gold are there
+
+float FacilityTimeCutBy(const CardData&);  // what she takes off the time of a facility, in percent

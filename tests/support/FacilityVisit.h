@@ -12,14 +12,18 @@
 // A lobby whose facilities have their rooms.
 class FacilityVisit : public LobbyVisit {
  protected:
-  static constexpr int kTraining = 1, kForge = 3;  // the first of three places to forge
+  static constexpr int kTraining = 1, kForge = 3, kWorkshop = 6;  // the first of three places each
 
   FacilityVisit() {
     const auto packages = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
     for (const char* name : {"room", "effect", "etc"})
       AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(packages / name));
     Lobby::Instance().SetBackGround(Tables::Game().FindLobbyTheme(1));
+    MinutesLater(0);
   }
+  ~FacilityVisit() override { ReleaseClock(); }
+  static void MinutesLater(double minutes) { SetClock(DateTime::Of(2026, 12, 24, 12).AddMinutes(minutes), {}); }
+
   std::shared_ptr<FacilityData> Facility(int id) { return run.info().GetFacilityData(id); }
   void Build(int id, int level) {
     for (const auto& each : run.info().FacilityList())
@@ -30,10 +34,40 @@ class FacilityVisit : public LobbyVisit {
     Facility(id)->Selete = on;
     Facility(id)->RemainTime = GameSupport::GetCurrentServerTime().AddMinutes(60);
   }
+  // As a player goes: the menu of facilities, a button, the door.
+  void GoTo(int button) {
+    Tap("MainPanel", "OnClick_MenuBtn");
+    Seconds(0.5f);
+    Tap("MainPanel", "OnClick_FacilityBtn", button);
+    Seconds(4);
+  }
+  void BeginTraining() {
+    Tap("FacilityPanel", "OnClick_Confirm");
+    TapCell("CharSeletePopup", 0);
+    Tap("CharSeletePopup", "OnClick_SeleteBtn");
+    Seconds(1);
+    ASSERT_EQ(Facility(kTraining)->Stats, +eFACILITYSTATS::USE);
+  }
+  void TakeResult() {
+    EXPECT_FALSE(Offers("FacilityResultPopup", "OnClick_CloseBtn")) << "it is still counting";
+    Seconds(2.5f);
+    Tap("FacilityResultPopup", "OnClick_CloseBtn");
+    Seconds(0.5f);
+    EXPECT_FALSE(Screens().IsActiveUI("FacilityResultPopup"));
+  }
+  int Experience() { return run.info().CharList().front()->Exp; }
   LobbyFacility& Enter(int id) {
     Lobby::Instance().MoveToFacility(id);
     Seconds(0.2f);
     return *Lobby::Instance().GetLobbyFacility(id);
+  }
+  static int Objects() {
+    int objects = 0;
+    Scenes::VisitRoots([&](SceneObject& root) {
+      root.VisitBranch([&](SceneObject&) { return ++objects > 0; });
+      return true;
+    });
+    return objects;
   }
   static std::string Shown(const std::vector<Ref<SceneObject>>& objects) {
     std::string shown;

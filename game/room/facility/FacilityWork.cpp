@@ -18,6 +18,8 @@
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIGaugeUnit.h"
+#include "game/ui/lobby/Lobby.h"
+#include "game/ui/lobby/LobbyFacility.h"
 #include "game/ui/lobby/LobbyScreens.h"
 
 static constexpr int kAssign = 1095, kFinish = 1124, kDone = 1125, kTimeNeeded = 1126, kTimeLeft = 1127;
@@ -152,4 +154,30 @@ bool FacilityWork::WasStopped(const PktMsgType* reply) {
 void FacilityWork::SupporterSpeaks(const FacilityData& facility) {
   if (const auto card = SupporterOf(facility))
     VoiceMgr::Instance().PlaySupporter(eVOICESUPPORTER::FacilityStart, card->TableID);
+}
+
+// ---- The places of a building
+
+// A server takes the choice and begins in one step; the local one wants two.
+void FacilityWork::Begin(const FacilityData& place, std::int64_t target, int count, OnReceiveCallBack answer) {
+  constexpr int kWhatWasChosen = -1;
+  GameInfo& info = GameInfo::Instance();
+  const int table = place.TableID;
+  if (info.netFlag()) return info.Send_FacilityItemEquip(table, target, count, std::move(answer));
+  info.Send_FacilityItemEquip(table, target, count,
+                              [table, count, answer = std::move(answer)](int result, const PktMsgType*) {
+                                if (result != 0) return;
+                                GameInfo::Instance().Send_ReqFacilityOperation(table, kWhatWasChosen, count, answer);
+                              });
+}
+
+void FacilityWork::ShowBegun(const std::shared_ptr<FacilityData>& place) {
+  ShowInRoom(place);
+  SupporterSpeaks(*place);
+  RenewLobby({"FacilityItemPanel", "TopPanel", "GoodsPopup"});
+}
+
+void FacilityWork::ShowInRoom(const std::shared_ptr<FacilityData>& place) {
+  if (LobbyFacility* room = Lobby::Instance().GetLobbyFacility(place->TableData->ParentsID))
+    room->InitLobbyFacility(place);
 }

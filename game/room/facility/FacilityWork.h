@@ -1,4 +1,6 @@
 #pragma once
+#include <memory>
+
 #include "engine/object/Object.h"
 #include "game/net/connection/ProtocolData.h"
 
@@ -35,6 +37,11 @@ void SpeedUp(const FacilityData& facility, OnReceiveCallBack answer);
 void FetchOrStop(const FacilityData& facility, OnReceiveCallBack fetched, OnReceiveCallBack stopped);
 bool WasStopped(const PktMsgType* reply);  // a facility that looked finished may not have been
 void SupporterSpeaks(const FacilityData& facility);
+
+// A building's places: what each works on is chosen first.
+void Begin(const FacilityData& place, std::int64_t target, int count, OnReceiveCallBack answer);
+void ShowBegun(const std::shared_ptr<FacilityData>& place);
+void ShowInRoom(const std::shared_ptr<FacilityData>& place);
 
 // Before it is built: a button to build it, or the account's level that this needs.
 void ShowLocked(const FacilityData& building, const Part<PushButton>& build, const Part<AtlasSprite>& lock,

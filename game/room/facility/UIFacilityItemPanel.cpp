@@ -15,8 +15,6 @@
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIGaugeUnit.h"
 #include "game/ui/framework/UIItemListSlot.h"
-#include "game/ui/lobby/Lobby.h"
-#include "game/ui/lobby/LobbyFacility.h"
 #include "game/ui/lobby/LobbyScreens.h"
 
 using Key = UIValue::EParamType;
@@ -51,7 +49,6 @@ class UIFacilityItemUnit : public FUnit {
   FacilityWork::Widgets Work() const;
   void ShowTarget();
   bool AnyWeaponIsFree() const;
-  void UpdateRoom() const;
   void OnNetFacilityUse(int result, const PktMsgType* reply);
   void OnNetFacilityCancel(int result, const PktMsgType* reply);
   void OnNetFacilityComplete(int result, const PktMsgType* reply);
@@ -250,22 +247,14 @@ void UIFacilityItemUnit::OnClick_SpeedBtn() {
   if (IsOpen()) FacilityWork::SpeedUp(*facilitydata, Bound(this, &UIFacilityItemUnit::OnNetFacilityComplete));
 }
 
-void UIFacilityItemUnit::UpdateRoom() const {
-  if (LobbyFacility* room = Lobby::Instance().GetLobbyFacility(facilitydata->TableData->ParentsID))
-    room->InitLobbyFacility(facilitydata);
-}
-
 void UIFacilityItemUnit::OnNetFacilityUse(int result, const PktMsgType*) {
-  if (result != 0) return;
-  UpdateRoom();
-  RenewLobby({"FacilityItemPanel", "TopPanel", "GoodsPopup"});
-  FacilityWork::SupporterSpeaks(*facilitydata);
+  if (result == 0) FacilityWork::ShowBegun(facilitydata);
 }
 
 void UIFacilityItemUnit::OnNetFacilityCancel(int result, const PktMsgType*) {
   constexpr int kStopped = 3027;
   if (result != 0) return;
-  UpdateRoom();
+  FacilityWork::ShowInRoom(facilitydata);
   Toast(kStopped);
   RenewLobby({"FacilityItemPanel"});
 }
@@ -273,7 +262,7 @@ void UIFacilityItemUnit::OnNetFacilityCancel(int result, const PktMsgType*) {
 void UIFacilityItemUnit::OnNetFacilityComplete(int result, const PktMsgType* reply) {
   if (result != 0) return;
   if (FacilityWork::WasStopped(reply)) return OnNetFacilityCancel(result, reply);
-  UpdateRoom();
+  FacilityWork::ShowInRoom(facilitydata);
   RenewLobby({"FacilityItemPanel"});
   OpenScreen("FacilityResultPopup");
 }

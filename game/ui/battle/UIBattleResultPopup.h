@@ -91,7 +91,6 @@ class UIBattleResultPopup : public FComponent {
   void OpenBoxes();
   void Finish(bool inTutorial);
   void NoticeNewModes();
-  void NoticeNewSlots();
 
   void StartStage();
   void OnSkillOutGameStart(int result, const PktMsgType* pktmsg);

@@ -1,4 +1,3 @@
-#include "engine/services/Preferences.h"
 #include "game/app/AppMgr.h"
 #include "game/data/AccountEnums.h"
 #include "game/data/GameClientTable_Stages.h"
@@ -14,19 +13,20 @@
 #include "game/state/GameInfo.h"
 #include "game/state/GameResultData.h"
 #include "game/ui/battle/UIBattleResultPopup.h"
+#include "game/ui/framework/GrowthNotices.h"
 #include "game/ui/framework/NoticePopup.h"
 #include "game/ui/framework/SceneChange.h"
 #include "game/ui/framework/Texts.h"
 
 // Texts
-constexpr int kSpecialModeOpen = 4103, kDailyOpen = 4104, kEventOpen = 4105, kTimeAttackOpen = 4106,
-              kNewSkillSlot = 4107, kNewSkill = 4108, kNewCardSlot = 4109, kNewWeaponSlot = 4111;
+constexpr int kSpecialModeOpen = 4103, kDailyOpen = 4104, kEventOpen = 4105, kTimeAttackOpen = 4106;
 
 // ---- What the stage has opened
 
 void UIBattleResultPopup::NotiCheck() {
   NoticeNewModes();
-  if (Record().CharBeforeLevel != Record().CharAfterLevel) NoticeNewSlots();
+  const int before = Record().CharBeforeLevel;
+  if (_chardata) NoticeGrowth(*_chardata, before, Record().CharAfterLevel, before + 1);
 }
 
 void UIBattleResultPopup::NoticeNewModes() {
@@ -49,39 +49,6 @@ void UIBattleResultPopup::NoticeNewModes() {
     if (stage.Chapter > won->Chapter && chapter) news = Text(kChapterOpen, {Text(chapter->Name)});
     if (!news.empty()) NoticePopup::ShowText(NoticePopup::eTYPE::TEXT, news, "", NoticePopup::eRUNTYPE::NONE, 0, 0);
   }
-}
-
-void UIBattleResultPopup::NoticeNewSlots() {
-  if (!_chardata || !_chardata->TableData) return;
-  const int before = Record().CharBeforeLevel, after = Record().CharAfterLevel;
-  const std::string name = Text(_chardata->TableData->Name);
-  auto tell = [&](const std::string& text, NoticePopup::eRUNTYPE leadsTo) {
-    NoticePopup::ShowText(NoticePopup::eTYPE::SPR, text, "ico_Notice", leadsTo, _chardata->CUID, _chardata->TableID);
-  };
-  auto opens = [&](const std::vector<int>& levels, std::size_t slot) {
-    return slot < levels.size() && levels[slot] >= before && levels[slot] <= after;
-  };
-
-  constexpr int kLearnt = 2;  // the type of skills that are learnt
-  for (const auto& skill : Tables::Game().CharacterSkillPassives) {
-    if (skill.CharacterID != _chardata->TableID || skill.Type != kLearnt) continue;
-    const auto& known = _chardata->PassvieList;
-    if (std::any_of(known.begin(), known.end(), [&](const auto& each) { return each.SkillID == skill.ID; })) continue;
-    const GameTable::ItemReqList::Param* cost = Tables::Game().FindItemReqList(skill.ItemReqListID);
-    if (cost && cost->LimitLevel > before && cost->LimitLevel <= after)
-      tell(Text(kNewSkill, {name, Text(skill.Name)}), NoticePopup::eRUNTYPE::CHARSKILL);
-  }
-
-  const GameConfig& config = Tables::Config();
-  const std::string mark = "UserData_SlotEffect_" + std::to_string(_chardata->TableID) + "_";
-  for (std::size_t slot = 1; slot <= 3; ++slot)
-    if (opens(config.CharSkillSlotLimitLevel, slot) && Preferences::Has(mark + std::to_string(slot)))
-      tell(Text(kNewSkillSlot, {name}), NoticePopup::eRUNTYPE::CHARSKILL);
-  for (std::size_t slot = 0; slot < 3; ++slot)
-    if (opens(config.CharCardSlotLimitLevel, slot)) tell(Text(kNewCardSlot, {name}), NoticePopup::eRUNTYPE::CHARCARD);
-  for (std::size_t slot = 0; slot < 2; ++slot)
-    if (opens(config.CharWeaponSlotLimitLevel, slot))
-      tell(Text(kNewWeaponSlot, {name}), NoticePopup::eRUNTYPE::CHARWEAPON);
 }
 
 // ---- The same stage again

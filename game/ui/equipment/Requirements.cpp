@@ -9,7 +9,7 @@
 #include "game/ui/framework/Texts.h"
 
 bool ShowRequirements(const GameTable::ItemReqList::Param* cost, const std::vector<Part<UIItemListSlot>>& slots,
-                      const Part<UIGoodsUnit>& gold) {
+                      const Part<UIGoodsUnit>& gold, int times) {
   constexpr int kOwnedOfNeeded = 236;
   for (const Part<UIItemListSlot>& slot : slots) slot.Show(false);
   if (!cost) return true;
@@ -18,13 +18,14 @@ bool ShowRequirements(const GameTable::ItemReqList::Param* cost, const std::vect
   bool all = true;
   for (std::size_t i = 0; i < std::min(ids.size(), slots.size()); ++i) {
     const int owned = GameInfo::Instance().GetItemIDCount(ids[i]);
-    const bool enough = owned >= counts[i];
+    const int needed = counts[i] * times;
+    const bool enough = owned >= needed;
     all = all && enough;
     slots[i].Show(true);
     slots[i]->UpdateSlot(UIItemListSlot::ePosType::Mat, static_cast<int>(i), Tables::Game().FindItem(ids[i]));
-    slots[i]->SetCountLabel(Text(+(enough ? eTEXTID::GREEN_TEXT_COLOR : eTEXTID::RED_TEXT_COLOR),
-                                 {Text(kOwnedOfNeeded, {owned, counts[i]})}));
+    slots[i]->SetCountLabel(
+        Text(+(enough ? eTEXTID::GREEN_TEXT_COLOR : eTEXTID::RED_TEXT_COLOR), {Text(kOwnedOfNeeded, {owned, needed})}));
   }
-  gold->InitGoodsUnit(eGOODSTYPE::GOLD, cost->Gold, true, false);
+  gold->InitGoodsUnit(eGOODSTYPE::GOLD, std::int64_t{cost->Gold} * times, true, false);
   return all;
 }

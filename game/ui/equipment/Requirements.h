@@ -5,6 +5,6 @@
 #include "game/ui/framework/UIGoodsUnit.h"
 #include "game/ui/framework/UIItemListSlot.h"
 
-// The items and the gold that a step of growth takes, beside what the player has. False when an item is short.
+// The items and the gold that something takes, so many times, beside what the player has. False when an item is short.
 bool ShowRequirements(const GameTable::ItemReqList::Param* cost, const std::vector<Part<UIItemListSlot>>& slots,
-                      const Part<UIGoodsUnit>& gold);
+                      const Part<UIGoodsUnit>& gold, int times = 1);

@@ -1,6 +1,11 @@
+#include "game/data/CardData.h"
 #include "game/data/FacilityData.h"
 #include "game/data/GameTableEnums.h"
+#include "game/data/GameTable_Equipment.h"
+#include "game/data/GameTable_Items.h"
+#include "game/data/Tables.h"
 #include "game/data/WeaponData.h"
+#include "game/offline/NetLocalSvr.h"
 #include "game/ui/framework/UIValue.h"
 #include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyDoorPopup.h"
@@ -56,6 +61,43 @@ TEST_F(LobbyGallery, TheScreensOfFacilities) {
     Frames(8);
     Shot(name + "-work");
   }
+}
+
+TEST_F(LobbyGallery, ThePopupsOfFacilities) {
+  GameInfo& info = GameInfo::Instance();
+  NetLocalSvr& server = NetLocalSvr::Instance();
+  for (int item : {1001, 1011, 1051, 1052}) server.AddItem(item, 7);
+  for (int row : {1, 2, 3, 4, 5, 6}) server.AddCard(Tables::Game().Cards[row].ID);
+  for (int row : {1, 2, 3, 4, 5}) server.AddWeapon(Tables::Game().Weapons[row].ID);
+  for (const auto& each : info.FacilityList()) each->Level = 2;
+  info.GetFacilityData(1)->EquipCardUID = info.CardList().front()->CardUID;
+  const auto show = [&](int facility, const char* screen) {
+    LobbyGallery::Lobby()->SetPanelType(LobbyUIManager::ePANELTYPE::MAIN, true);
+    Enter(facility);
+    UIValue::Instance().SetValue(UIValue::EParamType::FacilityID, facility);
+    LobbyGallery::Lobby()->ShowUI(screen, true);
+    Pass(8);
+    Shot("facility-" + std::string(screen) + "-" + std::to_string(facility));
+    LobbyGallery::Lobby()->HideUI(screen, false);
+  };
+  show(1, "FacilityUpGradePopup");
+  show(3, "FacilityUpGradePopup");
+  show(1, "FacilityCardSeletePopup");
+  show(3, "FacilityWeaponSeletePopup");
+  show(6, "FacilityItemCombinePopup");
+
+  const auto bring = [&](int facility, std::int64_t target) {
+    const auto place = info.GetFacilityData(facility);
+    place->Stats = +eFACILITYSTATS::USE;
+    place->Selete = target;
+    place->RemainTime = GameSupport::GetCurrentServerTime().AddMinutes(-1);
+    info.Send_ReqFacilityComplete(facility, 0, {});
+    show(facility, "FacilityResultPopup");
+  };
+  bring(1, info.CharList().front()->CUID);
+  bring(2, info.CharList().front()->CUID);
+  bring(3, info.WeaponList().back()->WeaponUID);
+  bring(6, 1);
 }
 
 TEST_F(LobbyGallery, FacilitiesIdleAndAtWork) {

@@ -70,14 +70,6 @@ TEST_F(FacilityRoomTest, ANewPlaceAppearsBehindTheLevelThatOpensIt) {
 }
 
 TEST_F(FacilityRoomTest, GoingRoundAndRoundLeavesNothingBehind) {
-  const auto count = [] {
-    int objects = 0;
-    Scenes::VisitRoots([&](SceneObject& root) {
-      root.VisitBranch([&](SceneObject&) { return ++objects > 0; });
-      return true;
-    });
-    return objects;
-  };
   for (int id : {1, 2, 3, 6}) Build(id, 5), Work(id, run.info().CharList().front()->CUID);
   int objects = 0;
   for (int round = 0; round < 10; ++round) {
@@ -85,9 +77,9 @@ TEST_F(FacilityRoomTest, GoingRoundAndRoundLeavesNothingBehind) {
     EXPECT_FALSE(Lobby::Instance().kLobbyBG->Live()) << "its sun would shine in";
     Lobby::Instance().MoveToLobby();
     Seconds(1);
-    if (round == 0) objects = count();
+    if (round == 0) objects = Objects();
   }
-  EXPECT_EQ(count(), objects);
+  EXPECT_EQ(Objects(), objects);
   EXPECT_TRUE(Lobby::Instance().kLobbyBG->Live());
 }
 

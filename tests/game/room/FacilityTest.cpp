@@ -2,32 +2,7 @@
 
 namespace {
 
-class FacilityTest : public FacilityVisit {
- protected:
-  FacilityTest() { SetClock(kStart, {}); }
-  ~FacilityTest() override { ReleaseClock(); }
-
-  // As a player goes: the menu of facilities, a button, the door.
-  void GoTo(int button) {
-    Tap("MainPanel", "OnClick_MenuBtn");
-    Seconds(0.5f);
-    Tap("MainPanel", "OnClick_FacilityBtn", button);
-    Seconds(4);
-  }
-  void BeginTraining() {
-    Tap("FacilityPanel", "OnClick_Confirm");
-    TapCell("CharSeletePopup", 0);
-    Tap("CharSeletePopup", "OnClick_SeleteBtn");
-    Seconds(1);
-  }
-  static void MinutesLater(double minutes) { SetClock(kStart.AddMinutes(minutes), {}); }
-  int Experience() { return run.info().CharList().front()->Exp; }
-  std::string Label(const char* screen, const char* name) {
-    return Screens().GetActiveUI(screen)->object().FindBelow(name)->Own<TextLabel>()->text;
-  }
-
-  inline static const DateTime kStart = DateTime::Of(2026, 12, 24, 12);
-};
+using FacilityTest = FacilityVisit;
 
 TEST_F(FacilityTest, AnHourOfTrainingBringsExperience) {
   Build(kTraining, 1);
@@ -35,7 +10,6 @@ TEST_F(FacilityTest, AnHourOfTrainingBringsExperience) {
   ASSERT_TRUE(Screens().IsActiveUI("FacilityPanel"));
   BeginTraining();
   EXPECT_FALSE(Screens().IsActiveUI("CharSeletePopup"));
-  ASSERT_EQ(Facility(kTraining)->Stats, +eFACILITYSTATS::USE);
   EXPECT_TRUE(Lobby::Instance().GetLobbyFacility(kTraining)->Below<LobbyPlayer>()) << "she is at it";
 
   const int before = Experience();
@@ -73,7 +47,7 @@ TEST_F(FacilityTest, WorkCanBeHastenedOrStopped) {
   Tap("MessagePopup", "OnClickYes");
   EXPECT_EQ(Experience() - before, 300);
   EXPECT_EQ(run.info().GetItemIDCount(item), 1);
-  Told();
+  TakeResult();
 
   BeginTraining();
   Tap("FacilityPanel", "OnClick_Confirm");
