@@ -108,8 +108,8 @@ void UIFacilityCardSeletePopup::Renewal(bool bChildren) {
   const float rate = GameSupport::GetFacilitySptOptValRate(*facilitydata, *carddata);
   kEffectLabel.Show(rate != 0);
   if (rate != 0)
-    FLocalizeString::SetLabel(
-        kEffectLabel, facilitydata->TableData->EffectType == "FAC_ITEM_COMBINE" ? kSooner : kMore, {rate * 100});
+    FLocalizeString::SetLabel(kEffectLabel, facilitydata->TableData->EffectType == "FAC_ITEM_COMBINE" ? kSooner : kMore,
+                              {rate * 100});
   const bool there = facilitydata->EquipCardUID == carddata->CardUID;
   kChangeBtn.Show(!there);
   kRemoveBtn.Show(there);
