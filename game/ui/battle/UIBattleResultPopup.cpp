@@ -4,6 +4,7 @@
 
 #include "engine/scene/Clock.h"
 #include "game/app/AppMgr.h"
+#include "game/app/ResourceMgr.h"
 #include "game/app/SoundManager.h"
 #include "game/app/VoiceMgr.h"
 #include "game/data/BookData.h"
@@ -88,6 +89,10 @@ void UIBattleResultPopup::InitResult() {
       asksForCards && GameSupport::GetCardCondiCheck(_chardata.get(), _cardCondiType, mStageData->Condi_Value);
   for (const Part<TextLabel>& label : {kStageNameLabel, kStageNameLabel1, kStageNameLabel2})
     FLocalizeString::SetLabel(label, mStageData->Name);
+  const bool hasPicture = mStageData->Icon.starts_with("Story/");
+  kStagePicture.Show(hasPicture);
+  if (hasPicture)
+    kStagePicture->texture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>("story", mStageData->Icon);
   InitUser();
   InitChar();
   InitCards();

@@ -15,6 +15,7 @@ struct PktMsgType;
 class UIBattleResultPopup : public FComponent {
   CLASS(UIBattleResultPopup, FComponent)
  public:
+  Part<TextureView> kStagePicture;  // behind everything
   Part<TextLabel> kStageNameLabel, kStageNameLabel1, kStageNameLabel2;
   Part<TextureView> kUserIconTex;
   Part<TextLabel> kUserLevelLabel, kUserAddExpLabel;
@@ -115,8 +116,8 @@ class UIBattleResultPopup : public FComponent {
   std::int64_t _seletecuid = -1;
   int _multipleindex = -1;
 };
-DESCRIBE(UIBattleResultPopup, kStageNameLabel, kStageNameLabel1, kStageNameLabel2, kUserIconTex, kUserLevelLabel,
-         kUserAddExpLabel, kUserGaugeUnit, kUserLevelUp, kCharIconTex, kCharNameLabel, kCharLevelLabel,
+DESCRIBE(UIBattleResultPopup, kStagePicture, kStageNameLabel, kStageNameLabel1, kStageNameLabel2, kUserIconTex,
+         kUserLevelLabel, kUserAddExpLabel, kUserGaugeUnit, kUserLevelUp, kCharIconTex, kCharNameLabel, kCharLevelLabel,
          kCharAddExpLabel, kCharGaugeUnit, kCharLevelUp, kCardOn, kCardOff, kCardIconBGSpr, kCardIconTex,
          kCardLevelLabel, kCardAddExpLabel, kCardGaugeUnit, kCardLevelUp, kGoodsUnitList, kConfirmBtn, kRetryBtn,
          _ItemListInstance)
