@@ -27,6 +27,8 @@ class TemplateReader : public FieldReader {
   }
 
  private:
+  static constexpr int kMostUsed = 20'000;  // a few lines that use each other could ask for any number
+
   // A reference to an object of this template, which may come later in the text.
   struct Link {
     RefBase* from;
@@ -67,9 +69,10 @@ class TemplateReader : public FieldReader {
     std::string name(use.AsText());
     if (!name.ends_with(".prefab")) name += ".prefab";
     auto* used = dynamic_cast<ObjectTemplate*>(FindAsset(name, package_));
-    if (used) return CopyAsTemplate(*used->root());
-    Fail(parent, "there is no template " + name);
-    return nullptr;
+    if (!used) return Fail(parent, "there is no template " + name), nullptr;
+    used->root()->VisitBranch([this](SceneObject&) { return ++used_ <= kMostUsed; });
+    if (used_ > kMostUsed) return Fail(parent, "it uses more than 20000 objects of others"), nullptr;
+    return CopyAsTemplate(*used->root());
   }
 
   bool ReadObject(Json json, SceneObject& object) {
@@ -211,6 +214,7 @@ class TemplateReader : public FieldReader {
   SceneObject* root_ = nullptr;
   SceneObject* object_ = nullptr;  // whose components are read
   std::vector<Link> links_;
+  int used_ = 0;  // objects that other templates brought
 };
 
 }  // namespace

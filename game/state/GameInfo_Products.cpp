@@ -100,7 +100,8 @@ void GameInfo::SetRewardListPktProduct(const PktInfoProductPack& pack, bool stac
     auto shown = std::find_if(_rewardList.begin(), _rewardList.end(),
                               [&](const RewardData& reward) { return reward.Index == +goods.type_; });
     if (stackView && shown != _rewardList.end())
-      shown->Value += static_cast<int>(goods.value_);
+      shown->Value = static_cast<int>(
+          std::min<std::int64_t>(std::int64_t{shown->Value} + goods.value_, std::numeric_limits<int>::max()));
     else
       add(eREWARDTYPE::GOODS, static_cast<std::uint32_t>(+goods.type_), goods.value_);
   }

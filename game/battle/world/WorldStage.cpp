@@ -33,6 +33,7 @@
 #include "game/story/cutscene/Director.h"
 #include "game/story/scenario/ScenarioMgr.h"
 #include "game/ui/battle/UIGamePlayPanel.h"
+#include "game/ui/battle/UIHpBar.h"
 #include "game/ui/framework/FLocalizeString.h"
 #include "game/ui/framework/UIValue.h"
 
@@ -338,6 +339,8 @@ void WorldStage::OnAfterEndMissionDirector() {
 void WorldStage::SendStageFailed() {
   ChangeToFinishBGM(false);
   if (Player && Player->curHp() > 0) Player->SetDie();
+  for (const Ref<Unit>& enemy : EnemyMgr->listEnemy())
+    if (enemy && enemy->hpBar()) enemy->hpBar()->object().SwitchOn(false);
   ShowUI("GameFailPanel", true);
   if (TowerStageData) return;
   GameInfo::Instance().Send_ReqStageEndFail(PlayedMilliseconds(), {});

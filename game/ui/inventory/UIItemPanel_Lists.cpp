@@ -51,12 +51,12 @@ static SortKey KeyOf(const T& thing, eSortType sort, bool up) {
 static SortKey KeyOf(const BadgeData& badge, eSortType sort, bool up) {
   const int way = up ? -1 : 1;
   if (sort == eSortType::Get) return {way * badge.BadgeUID};
-  return {way * badge.Level, badge.OptID[0], badge.BadgeUID};
+  return {std::int64_t{way} * badge.Level, badge.OptID[0], badge.BadgeUID};
 }
 
 static SortKey KeyOf(const ItemData& item, eSortType, bool) {
   const GameTable::Item::Param& row = *item.TableData;
-  return {row.Type, -row.SubType, row.Grade, -item.TableID};
+  return {row.Type, -std::int64_t{row.SubType}, row.Grade, -std::int64_t{item.TableID}};
 }
 
 static bool InUse(const WeaponData& weapon) {

@@ -165,6 +165,19 @@ TEST_F(ObjectTemplateTest, AWrongTemplateIsNoneAndSaysWhere) {
   }
 }
 
+TEST_F(ObjectTemplateTest, AFewLinesDontBecomeAMillionObjects) {
+  std::vector<std::pair<std::string, std::string>> files{{"T0.prefab", "{}"}};
+  for (int i = 1; i <= 20; ++i) {
+    const std::string before = R"({"use": "T)" + std::to_string(i - 1) + R"("})";
+    files.emplace_back("T" + std::to_string(i) + ".prefab", R"({"children": [)" + before + ", " + before + "]}");
+  }
+  AssetPackage* package = Package(files);
+  EXPECT_TRUE(package->Find("T10.prefab"));
+  testing::internal::CaptureStderr();
+  EXPECT_FALSE(package->Find("T20.prefab"));
+  EXPECT_NE(testing::internal::GetCapturedStderr().find("more than"), std::string::npos);
+}
+
 TEST_F(ObjectTemplateTest, ASceneComesFromTheBuiltInTemplates) {
   PackageWriter writer;
   writer.Add("Scenes/Gate.prefab",
