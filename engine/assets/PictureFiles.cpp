@@ -12,11 +12,16 @@
 #include "engine/assets/AssetPackage.h"
 #include "engine/assets/Sprite.h"
 #include "engine/base/Json.h"
+#include "engine/base/Log.h"
 
 static bool SizeFits(std::uint64_t width, std::uint64_t height, std::string& error) {
   if (width > 0 && height > 0 && width * height <= kMostPixels) return true;
   error = "the picture's size is impossible";
   return false;
+}
+
+static bool IsPng(std::string_view file) {
+  return file.starts_with("\x89PNG");
 }
 
 static bool DecodePng(std::string_view file, Picture& picture, std::string& error) {
@@ -36,6 +41,17 @@ static bool DecodePng(std::string_view file, Picture& picture, std::string& erro
   if (!read) error = image.message;
   png_image_free(&image);
   return read;
+}
+
+static bool ReadPngSize(std::string_view file, int& width, int& height, std::string& error) {
+  png_image image{};
+  image.version = PNG_IMAGE_VERSION;
+  const bool read = png_image_begin_read_from_memory(&image, file.data(), file.size());
+  if (!read) error = image.message;
+  width = static_cast<int>(image.width);
+  height = static_cast<int>(image.height);
+  png_image_free(&image);
+  return read && SizeFits(image.width, image.height, error);
 }
 
 std::string ToPng(const Picture& picture) {
@@ -141,7 +157,7 @@ std::string ToJpeg(const Picture& picture, int quality) {
 bool DecodePicture(std::string_view file, Picture& picture, std::string& error) {
   Picture read;
   bool fine = false;
-  if (file.starts_with("\x89PNG")) {
+  if (IsPng(file)) {
     fine = DecodePng(file, read, error);
   } else if (file.starts_with("\xFF\xD8")) {
     fine = DecodeJpeg(file, read, error);
@@ -240,10 +256,28 @@ static bool AddSprites(Texture& texture, AssetFile& file, std::string& error) {
   return true;
 }
 
-static bool LoadTexture(Texture& texture, AssetFile& file, std::string& error) {
+static bool DecodeLater(Texture& texture, AssetFile& file, std::string& error) {
+  int width = 0, height = 0;
+  if (!ReadPngSize(file.content, width, height, error)) return false;
+  texture.SetLater(width, height, [content = std::move(file.content), name = file.name, width, height] {
+    Picture picture;
+    std::string damage;
+    if (DecodePng(content, picture, damage)) return picture;
+    LogError(name + ": " + damage);
+    return Picture(width, height);
+  });
+  return true;
+}
+
+static bool DecodeNow(Texture& texture, const AssetFile& file, std::string& error) {
   Picture picture;
   if (!DecodePicture(file.content, picture, error)) return false;
   texture.Set(std::move(picture));
+  return true;
+}
+
+static bool LoadTexture(Texture& texture, AssetFile& file, std::string& error) {
+  if (!(IsPng(file.content) ? DecodeLater(texture, file, error) : DecodeNow(texture, file, error))) return false;
   if (AddSprites(texture, file, error)) return true;
   for (Asset* sprite : texture.parts) delete sprite;
   return false;

@@ -1,11 +1,13 @@
 #pragma once
 #include <cstdint>
+#include <functional>
 
 #include "engine/assets/Asset.h"
 #include "engine/render/Picture.h"
 
 // A picture that widgets and models can show. It reaches the graphics card when it is first drawn, and again after a
-// change; without a window it is only its picture.
+// change; without a window it is only its picture. One that makes its picture later does so when it is first asked for
+// it: few of those that a screen names are ever drawn.
 class Texture : public Asset {
  public:
   Texture() = default;
@@ -14,13 +16,15 @@ class Texture : public Asset {
 
   int width() const { return picture_.width; }
   int height() const { return picture_.height; }
-  const Picture& picture() const { return picture_; }
+  const Picture& picture() const;
   void Set(Picture picture);
+  void SetLater(int width, int height, std::function<Picture()> make);
   void SetPart(int x, int y, const Picture& part);  // the lower left corner; for pages of letters
 
   std::uint32_t version() const { return version_; }  // changes with the picture
 
  protected:
-  Picture picture_;
+  mutable Picture picture_;  // its size alone as long as there is something to make it
+  mutable std::function<Picture()> make_;
   std::uint32_t version_ = 1;
 };

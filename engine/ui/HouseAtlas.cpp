@@ -257,11 +257,14 @@ Atlas& Atlas::House() {
   Interface::State& state = Interface::Current().state();
   if (state.house) return *state.house;
   const auto& painted = PaintedHouse();
-  Picture picture = painted.canvas.picture;
   const Atlas* own = FindBuiltIn<Atlas>("Screens/Sprites");  // what the game draws for all its screens, as wide
   if (own && own->texture->width() != kWidth) own = nullptr;
-  if (own) Append(picture, own->texture->picture());
-  state.houseTexture = std::make_unique<Texture>(std::move(picture));
+  state.houseTexture = std::make_unique<Texture>();
+  state.houseTexture->SetLater(kWidth, kHeight + (own ? own->texture->height() : 0), [&painted, own] {
+    Picture picture = painted.canvas.picture;
+    if (own) Append(picture, own->texture->picture());
+    return picture;
+  });
   state.houseTexture->name = "House";
   state.house = std::make_unique<Atlas>();
   state.house->name = "House";
