@@ -257,6 +257,10 @@ static bool AddSprites(Texture& texture, AssetFile& file, std::string& error) {
 }
 
 static bool DecodeLater(Texture& texture, AssetFile& file, std::string& error) {
+  if (!file.content.ends_with("IEND\xAE\x42\x60\x82")) {
+    error = "the file breaks off";
+    return false;
+  }
   int width = 0, height = 0;
   if (!ReadPngSize(file.content, width, height, error)) return false;
   texture.SetLater(width, height, [content = std::move(file.content), name = file.name, width, height] {

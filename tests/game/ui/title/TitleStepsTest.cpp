@@ -8,7 +8,6 @@
 #include "game/ui/title/UILanguageSeletePopup.h"
 #include "game/ui/title/UITitlePanel.h"
 #include "tests/game/ui/title/TitleClient.h"
-#include "tests/support/FreshTables.h"
 #include "tests/support/GameServer.h"
 #include "tests/support/TemporaryFolder.h"
 
@@ -126,7 +125,10 @@ TEST(TitleStepsTest, MovedAccountsAndTooLateOnesAreShownTheNewStore) {
 TEST(TitleStepsTest, AnAccountInTheTutorialGoesOnAtItsBattle) {
   TemporaryFolder folder;
   TitleClient run(folder.path);
-  RenewTables();
+  run.AcceptTerms();
+  run.Told();
+  run.Tap("MessagePopup", "OnClickYes");
+  ASSERT_TRUE(run.Waits());  // with the tables that name the stages
   for (const auto& [state, stage] : {std::pair{8, 3}, {4, 2}, {0, 1}}) {
     GameInfo::Instance().UserData().SetTutorial(state, 0);
     run.Title()->OnNetStageStart(0, nullptr);
