@@ -71,7 +71,7 @@ class CostumeMaker {
     CopyEntries(costume_["modelComponents"], root);
 
     parts.BeginList();
-    PutBones(parts, skeleton_);
+    PutBones(parts, skeleton_, costume_["hung"]);
     for (const char* part : {"hair", "accessories", "parts", "otherParts", "lobbyOnly", "inGameOnly"})
       if (costume_[part] && !PutPart(part, parts)) return Fail();
     parts.End();

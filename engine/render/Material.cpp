@@ -51,6 +51,8 @@ static std::vector<std::unique_ptr<Shader>> MakeShaders() {
   add("Effect/Add", Kind::Plain, Mix::Add, 3000, {{"_Color", white}, {"_MainTex", none}});
   add("Effect/Above", Kind::Plain, Mix::Blend, 3002, {{"_Color", white}, {"_MainTex", none}});
   all.back()->above = true;
+  add("Effect/Above Add", Kind::Plain, Mix::Add, 3002, {{"_Color", white}, {"_MainTex", none}});
+  all.back()->above = true;
   add("Plain", Kind::Plain, Mix::Solid, 2000, {{"_Color", white}, {"_MainTex", none}});
   add("Quorven/Widget", Kind::Widget, Mix::Blend, 3000, {{"_Color", white}, {"_MainTex", none}});
   add("Quorven/ColorDodge", Kind::ColourDodge, Mix::Blend, 3000, {{"_Color", white}, {"_MainTex", none}});

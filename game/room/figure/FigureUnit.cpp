@@ -2,6 +2,7 @@
 
 #include "engine/animation/StatePlayer.h"
 #include "engine/physics/Body.h"
+#include "engine/render/ModelPart.h"
 #include "game/app/Layers.h"
 #include "game/app/ResourceMgr.h"
 #include "game/data/GameTable_Rooms.h"
@@ -26,7 +27,19 @@ void FigureUnit::Init(int tableId, eCharacterType type, const std::string& faceA
   TakeFigureLayer();
   if (!withoutAniEvent) return;
   mAniFace = Below<StatePlayer>(true);
+  if (mAniFace) PrepareFace();
   MakeBonesEditable();
+}
+
+void FigureUnit::PrepareFace() {
+  constexpr int kMouth = 1, kOverTheFace = 3001;
+  mAniFace->SetWeight(kMouth, 0);
+  mShyObject = object().FindBelow("emotion_shy");
+  if (!mShyObject) return;
+  mShyObject->SwitchOn(false);
+  for (ModelPart* part : mShyObject->BelowAll<ModelPart>(true))
+    for (const Ref<Material>& material : part->OwnMaterials())
+      if (material) material->SetQueue(kOverTheFace);
 }
 
 void FigureUnit::TakeFigureLayer() {

@@ -64,6 +64,7 @@ class FigureUnit : public Unit {
   void Deactivate() override { object().SwitchOn(false); }
   void LoadHUDUI() override {}
   void OnFixedStep() override {}  // it neither falls nor walks
+  void OnFrame() override;
   void SetFaceAnimatorController();
 
   // ---- In the figure room: FigureUnit_Room.cpp
@@ -87,13 +88,15 @@ class FigureUnit : public Unit {
 
  private:
   void TakeFigureLayer();
+  void PrepareFace();
   void MakeBonesEditable();
+  void MakeHandles(sEditableBoneData& data);
+  void FindMaterials();
 
   Ref<StatePlayer> mAniFace;
   Ref<CostumeBody> mCostumeBody;
   std::vector<Ref<Material>> mListMtrl;  // that SetAlpha changes
   Ref<SceneObject> mShyObject, mPelvis;
-  std::vector<Ref<SceneObject>> mListTransform;
   std::map<eEditableBoneType, BoneData> mDicEditableBone;
 };
 DESCRIBE(FigureUnit, Type, ColliderScale)
