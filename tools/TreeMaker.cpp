@@ -205,9 +205,7 @@ class TreeMaker {
       Member("Type", verb == "await" ? "WaitAction" : "RemoveAction");
       Named<eActionCommand>("Command", words.Take(), "command");
     } else if (verb == "press") {
-      Member("Type", "Input");
-      Named<eButtonType>("Button", words.Take(), "button");
-      if (!words.empty()) Named<eDirection>("Direction", words.Take(), "direction");
+      Press(words);
     } else if (verb.ends_with('%')) {
       const float share = Number(verb.substr(0, verb.size() - 1));
       Condition("GlobalRandomValue1", "", "", std::to_string(static_cast<int>(share)));
@@ -232,6 +230,24 @@ class TreeMaker {
     if (words.Take("until")) Named<eActionCommand>("DistCommand", words.Take(), "command");
     if (words.Take("around")) Member("PosByTargetDir", "true");
     if (words.Take("turning")) Member("LookAtByRotation", 1);
+  }
+
+  // "press Attack ToTarget until Attack01" waits for that blow, "press Dash FromTarget 0.5" half a second, and
+  // "press StartCharge ToTarget 0.8-1.5" holds the button for so long.
+  void Press(Words& words) {
+    Member("Type", "Input");
+    const std::string button = words.Take();
+    Named<eButtonType>("Button", button, "button");
+    if (eDirection direction{}; FromName(words.Peek(), direction)) Member("Direction", words.Take());
+    float least = 0, most = 0;
+    if (ToRange(words.Peek(), least, most)) {
+      words.Take();
+      const bool charges = button == "StartCharge";
+      if (!charges && least != most) Fail(step_, "only a charge lasts for any time between two");
+      Member(charges ? "MinChargeTime" : "WaitTime", ToText(least));
+      if (charges) Member("MaxChargeTime", ToText(most));
+    }
+    if (words.Take("until")) Named<eAnimation>("WaitCutFrame", words.Take(), "animation");
   }
 
   void Roam(Words& words) {

@@ -39,7 +39,9 @@ void Player::AddCriticalRate(float addRate) {
   AddCriticalRate(m_criticalRate, addRate);
 }
 void Player::AddMaxHp(float originalMaxHp, float addRate) {
-  m_curHp = m_maxHp += originalMaxHp * addRate;
+  const float add = originalMaxHp * addRate;
+  mOriginalMaxHp += add;  // buffs raise the sum
+  m_curHp = m_maxHp += add;
 }
 void Player::AddAttackPower(float originalAttackPower, float addRate) {
   m_attackPower += originalAttackPower * addRate;

@@ -167,4 +167,5 @@ class InGameCamera : public Component {
   Vec3 mVelocity;
   double mCheckBtnTime = -1;  // when Select was pressed first; -1: it wasn't
 };
+DESCRIBE(InGameCamera, Mode, PVPSetting)
 OPERATIONS(InGameCamera, ResumePlayerInput)

@@ -26,6 +26,7 @@
 #include "game/story/cutscene/Director.h"
 #include "game/ui/battle/GameUIManager.h"
 #include "game/ui/battle/UIGamePlayPanel.h"
+#include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/SceneChange.h"
 #include "game/ui/framework/UIValue.h"
 
@@ -45,7 +46,7 @@ World* World::Current() {
 void World::Init(int tableId, eSTAGETYPE stageType) {
   GetComponents();
   ShowPlayUI(true);
-  IsPause = IsEndGame = ProcessingEnd = IsBossDead = false;
+  IsPause = IsEndGame = ProcessingEnd = IsBossDead = mbAnswered = false;
   ListPlayer.clear();
   InGameCamera->EnablePostEffects(FSaveData::Instance().Graphic > 1);
   DieMonsterCount = 0;
@@ -197,9 +198,9 @@ FComponent* World::ShowUI(std::string_view name, bool animated) {
   return ui ? ui->ShowUI(name, animated) : nullptr;
 }
 
-void World::HideUI(std::string_view name) {
+void World::HideUI(std::string_view name, bool animated) {
   GameUIManager* ui = GameUIManager::Instance();
-  if (ui && ui->IsActiveUI(name)) ui->HideUI(name, false);
+  if (ui && ui->IsActiveUI(name)) ui->HideUI(name, animated);
 }
 
 void World::ShowCursor(bool show) {
@@ -228,4 +229,14 @@ Routine World::LoadLobby() {
 
 void World::EnterLobby() {
   ::EnterLobby();
+}
+
+void World::LeaveUnlessAnswered() {
+  Run(WaitForAnswer(), "WaitForAnswer");
+}
+
+// A refusal never calls back: it only takes the request out of the queue, and shows why.
+Routine World::WaitForAnswer() {
+  co_yield Until([] { return !GameInfo::Instance().IsProtocolData() && !MessagePopup::IsActive; });
+  if (!mbAnswered) ToLobby();
 }

@@ -131,13 +131,15 @@ class World : public MonoSingleton<World> {
 
  protected:
   static FComponent* ShowUI(std::string_view name, bool animated = false);  // none if there is no such screen
-  static void HideUI(std::string_view name);
+  static void HideUI(std::string_view name, bool animated = false);
   void EnterLobby();
+  void LeaveUnlessAnswered();  // behind the report of the end: refused or lost, it would leave nothing but a dead place
 
   std::shared_ptr<BaseEvent> mEvent;  // the last one that counted
   Ref<SoundClip> mBgm, mAmbienceSnd;
   std::map<std::string, Ref<Director>> mDicDirector;
   bool mbLastStorySequence = false;  // the result follows the celebration
+  bool mbAnswered = false;           // the server took the report of the end
   std::string mCurrentPlayDirectorKey;
   float mBossDieDuration = 0;
   int mCheckConditionValue = 0;  // enemies that may still escape
@@ -150,6 +152,7 @@ class World : public MonoSingleton<World> {
   Routine ResumeAll(float duration);
   Routine UpdateTimer();
   Routine LoadLobby();
+  Routine WaitForAnswer();
   Routine CheckWinDirector();
   Routine WaitForGroundedAndPlayWinDirector();
   void RemoveEnemies();

@@ -296,10 +296,12 @@ void WorldStage::ShowResultUI() {
   info.Send_ReqStageEnd(StageData->ID, info.SeleteCharUID, PlayedMilliseconds(), Player->goldCount,
                         info.MaxNormalBoxCount, Mission01 != FAIL, Mission02 != FAIL, Mission03 != FAIL,
                         Bound(this, &WorldStage::OnNetGameResult));
+  LeaveUnlessAnswered();
 }
 
 void WorldStage::OnNetGameResult(int result, const PktMsgType*) {
   if (result != 0) return;
+  mbAnswered = true;
   EndTutorial();
   FSaveData::Instance().RemoveStageData(false);
   if (!Player->HasDirector("Win01")) SoundManager::Instance().StopBgm();

@@ -12,6 +12,7 @@
 class BOItem;
 class SceneCamera;
 class TextLabel;
+struct PktInfoArenaGameEndAck;
 struct PktMsgType;
 struct sUITeamInfo;
 
@@ -75,6 +76,62 @@ class WorldPVP : public World {
   ::Player* GetCurrentOpponentTeamCharOrNull() const;
   int GetPlayerIndexByTableId(int tableId) const;  // on the bench; -1 for none
   bool StartCheer(sUITeamInfo& uiTeamInfo, const Part<TextLabel>& lbCheerBuff);
+  void OnDestroyed() override;
+
+ private:
+  // ---- Who fights: WorldPVP.cpp
+  void TakeAiming();
+  void GiveBackAiming();
+  void RememberRecord();
+  void MakeFighters();
+  void MakeOpponents();
+  void SetBadgeStats(const Fighters& players, bool isOpponent, const RecordList<BadgeData>& listBadge);
+
+  // ---- A bout: WorldPVP_Bout.cpp. Each step calls the next one.
+  void PrepareBattle();
+  void Present(::Player& fighter, ::Player& opponent, const ::Player* fallen, float side);
+  void PlayPlayerWeaponIdleAni();
+  void PlayOpponentWeaponIdleAni();
+  void CloseStartUI();
+  void ShowPlayUI();
+  void StartBattle();
+  Routine CountDown();
+  void EndAtTimeOut();
+  static void Stop(::Player& fighter);
+  void Fall(::Player& fighter);
+  void CheckEndBattle();
+  static bool SendNext(const Fighters& team, int& current, int& before);  // false: the team has run out
+  static void Refresh(::Player& winner, float recoveredShare);
+  void Film(std::size_t camera, ::Player& fighter, Vec3 position, float yaw);
+
+  // ---- The end: WorldPVP_Result.cpp
+  void EndBattle(bool won);
+  void FilmResult(std::size_t slot, bool won);
+  void Report();
+  void ShowBattleResult(int result, const PktMsgType* pkt);
+  void TakeGains(const PktInfoArenaGameEndAck& reply);
+
+  // ---- Teams for developers: WorldPVP_Test.cpp
+  void MakeTestTeams();
+  RecordList<TeamCharData> MakeTestTeam(const std::vector<sTestPVPCharData>& typed, int rowId) const;
+
+  // ---- What they say: WorldPVP_Voices.cpp
+  void PlayEnterVoice(const ::Player& opponentPlayer);
+  void PlayResultVoice();
+  void UpdatePlayerMouth();
+
+  static constexpr std::array mPlayerCharsRenderTexLayer{8, 9, 26};  // on which each of them is filmed at the end
+
+  RecordList<CharData> mListTeamChar;  // the player's, by slot
+  std::vector<std::unique_ptr<BOItem>> mBOCheers;
+  int mBeforePlayerCharIndex = -1, mBeforeOpponentCharIndex = -1;  // who fell last; her SP pass on
+  int mBeforeStreak = 0;                                           // won in a row before the battle
+  Ref<SceneObject> mPlayerTagObj;                                  // floats over the player's fighter
+  bool mbPlayingVoice = false, mbSurrender = false;
+  float mPlayerAddHpRate = 0, mOpponentAddHpRate = 0;  // of what she lost, who wins a bout gets back
+  float mUIPrepareCloseTime = 0;                       // seconds
+  bool mbAimingTaken = false;
+  bool mSaveAutoTargeting = false, mSaveAutoTargetingSkill = false;  // the player's own options
 };
 DESCRIBE(WorldPVP, CamRenderTex, PVPEnemyMgr, StartPlayerPos, StartOpponentPos, RandomCharacters, PlayerTeam,
          OpponentTeam, PlayerNpcCharRndTableID, OpponentNpcCharRndTableID)
