@@ -19,11 +19,12 @@ class sCharInfo : public FUnit {
   Part<SceneObject> BgObj, SpeakObj, DefeatObj, SelectObj;
 
   void Init(Player* player, bool isPlayer);  // none: an empty place
-  void Empty();
   void Select();
-  void Defeat();
+  void ShowSpeak(bool show) { SpeakObj->SwitchOn(show); }
 
  private:
+  void Rest(float scale);
+
   Vec3 mBgBackPos;  // where its background rests
 };
 DESCRIBE(sCharInfo, UserCharSlot, LbNumber, BgObj, SpeakObj, DefeatObj, SelectObj)
@@ -47,8 +48,18 @@ class sUITeamInfo : public FUnit {
   Part<TextureView> TexWeapon;
   std::vector<Part<sCharInfo>> CharInfos;
 
+  void Fill(int level, const std::string& name, const std::vector<Ref<Player>>& players, bool isPlayer);
+  void ShowHp(const Player& player);
+  void ShowSp(const Player& player);
+  void EmptySp();
+  Routine ShowSkillName();
+  void HideSkillName();
+
   std::vector<std::string> ListAniName;  // clips of AniSkillName
   RoutineHandle CrSkillName;             // shows the banner
+
+ private:
+  void ShowDanger(const Player& player);
 };
 DESCRIBE(sUITeamInfo, LbUserRank, LbUserName, HpGaugeUnit, LbHp, SprHpDanger, SpBubbles, EffMaxSp, AniSkillName,
          SprSkillName, LbSkillName, LbCharSkillName, IconSupporterObj, TexSupporter, IconWeaponObj, TexWeapon,
@@ -108,12 +119,18 @@ class UIArenaPlayPanel : public FComponent {
   void OnBtnSurrender();
 
   void OnCreated() override;
-  void OnEnabled() override;
   void OnFixedStep() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
 
  private:
+  void SetCurrentChar(sUITeamInfo& side, Player* player, int index);
+  sUITeamInfo& SideOf(const Player& player) const;
+  bool ShowsBattleResult() const;
+  bool BoutGoesOn() const;
+  void AddToCheer(float add);
+  void ShowSupporter(bool show);
+
   Ref<WorldPVP> mWorldPVP;
   float mCurCheerGauge = 0;  // to the settings' CheerMaxGauge
 };

@@ -12,9 +12,10 @@
 class BOItem;
 class SceneCamera;
 class TextLabel;
+class sCharInfo;
+class sUITeamInfo;
 struct PktInfoArenaGameEndAck;
 struct PktMsgType;
-struct sUITeamInfo;
 
 // One fighter of a team that developers type into the scene.
 struct sTestPVPCharData {
@@ -117,6 +118,8 @@ class WorldPVP : public World {
 
   // ---- What they say: WorldPVP_Voices.cpp
   void PlayEnterVoice(const ::Player& opponentPlayer);
+  void PlayCheerVoice(sUITeamInfo& uiTeamInfo);
+  Routine ShowSpeakUI(Ref<sCharInfo> uiCharInfo, float delay);
   void PlayResultVoice();
   void UpdatePlayerMouth();
 

@@ -3,12 +3,18 @@
 #include "engine/animation/StatePlayer.h"
 #include "engine/audio/SoundClip.h"
 #include "engine/audio/SoundSource.h"
+#include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "game/app/SoundManager.h"
 #include "game/app/VoiceMgr.h"
+#include "game/battle/actions/ActionSystem.h"
+#include "game/battle/buffs/BattleOptionOwners.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
+#include "game/data/BattleConfig.h"
 #include "game/data/SoundTable.h"
+#include "game/data/Tables.h"
+#include "game/modes/arena/UIArenaPlayPanel.h"
 #include "game/modes/arena/WorldPVP.h"
 
 using Lines = SoundTable::VoiceArenaType::Param;
@@ -46,6 +52,60 @@ void WorldPVP::PlayEnterVoice(const ::Player& opponentPlayer) {
   VoiceMgr::Instance().PlayPVPChar(speaker, eVOICEARENATYPE::ArenaEnter, kind, number, lines->RndCnt);
   mbPlayingVoice = true;
 }
+
+// ---- The player cheers: chance says what it does for her fighter
+
+bool WorldPVP::StartCheer(sUITeamInfo& uiTeamInfo, const Part<TextLabel>& lbCheerBuff) {
+  for (const ::Player* fighter : {GetCurrentPlayerTeamCharOrNull(), GetCurrentOpponentTeamCharOrNull()})
+    if (!fighter || fighter->curHp() <= 0 || fighter->actionSystem()->IsCurrentAction(eActionCommand::Die))
+      return false;
+  const std::vector<int>& texts = Tables::Battle().CheerEffDescList;
+  if (mBOCheers.empty()) return false;
+  const int drawn = Random::Whole(0, static_cast<int>(mBOCheers.size()));
+  BOItem& cheer = *mBOCheers[drawn];
+  if (UIPVP->AddCheerValueUpRate > 0) cheer.AddBattleOptionValue1(UIPVP->AddCheerValueUpRate);
+
+  ::Player* fighter = GetCurrentPlayerTeamCharOrNull();
+  cheer.SetOwner(fighter);
+  cheer.ChangeSender(fighter);
+  cheer.Execute(eBOTimingType::Use, 0, false, false);
+  const float value = cheer.ListBattleOptionData.empty() ? 0 : cheer.ListBattleOptionData[0]->value;
+  if (drawn < static_cast<int>(texts.size())) FLocalizeString::SetLabel(lbCheerBuff, texts[drawn], {value * 100});
+  PlayCheerVoice(uiTeamInfo);
+  return true;
+}
+
+// Somebody on the bench joins in: a friend with words for her, if there is one.
+void WorldPVP::PlayCheerVoice(sUITeamInfo& uiTeamInfo) {
+  const int fighter = GetCurrentPlayerTeamCharOrNull()->tableId();
+  std::vector<int> teammates, friends;
+  const Lines* lines = nullptr;
+  for (int slot = 0; slot < kFighters; ++slot) {
+    if (slot == CurPlayerCharIndex || !PlayerChars[slot]) continue;
+    teammates.push_back(slot);
+    lines = FindLines(PlayerChars[slot]->tableId(), eVOICEARENATYPE::ArenaCheer);
+    if (lines && std::ranges::count(Connected(*lines), fighter)) friends.push_back(slot);
+  }
+  if (!lines) return;
+
+  const std::vector<int>& speakers = friends.empty() ? teammates : friends;
+  const int speaker = speakers[Random::Whole(0, static_cast<int>(speakers.size()))];
+  if (speaker >= static_cast<int>(uiTeamInfo.CharInfos.size())) return;
+  const auto kind = friends.empty() ? eVOICEARENATYPENAME::ArenaCheerR : eVOICEARENATYPENAME::ArenaCheerC;
+  const SoundManager::SoundInfo sound =
+      VoiceMgr::Instance().PlayPVPChar(PlayerChars[speaker]->tableId(), eVOICEARENATYPE::ArenaCheer, kind,
+                                       friends.empty() ? -1 : fighter, lines->RndCnt);
+  for (const Part<sCharInfo>& info : uiTeamInfo.CharInfos) info->ShowSpeak(false);
+  if (sound && sound->clip) Run(ShowSpeakUI(uiTeamInfo.CharInfos[speaker].get(), sound->clip->length()), "ShowSpeakUI");
+}
+
+Routine WorldPVP::ShowSpeakUI(Ref<sCharInfo> uiCharInfo, float delay) {
+  uiCharInfo->ShowSpeak(true);
+  co_yield Seconds(delay);
+  if (uiCharInfo) uiCharInfo->ShowSpeak(false);
+}
+
+// ----
 
 void WorldPVP::PlayResultVoice() {
   mbPlayingVoice = true;
