@@ -14,7 +14,6 @@ class SceneCamera;
 class TextLabel;
 class sCharInfo;
 class sUITeamInfo;
-struct PktInfoArenaGameEndAck;
 struct PktMsgType;
 
 // One fighter of a team that developers type into the scene.
@@ -110,7 +109,7 @@ class WorldPVP : public World {
   void FilmResult(std::size_t slot, bool won);
   void Report();
   void ShowBattleResult(int result, const PktMsgType* pkt);
-  void TakeGains(const PktInfoArenaGameEndAck& reply);
+  void TakeGains();
 
   // ---- Teams for developers: WorldPVP_Test.cpp
   void MakeTestTeams();

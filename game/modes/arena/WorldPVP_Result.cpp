@@ -75,10 +75,9 @@ void WorldPVP::Report() {
   LeaveUnlessAnswered();
 }
 
-// Also the reply: the account has taken it already.
+// Also the answer to the report: the account has taken its reply already. The server inside the game sends none.
 void WorldPVP::ShowBattleResult(int result, const PktMsgType* pkt) {
-  const auto* reply = dynamic_cast<const PktInfoArenaGameEndAck*>(pkt);
-  if (result != 0 || (!reply && !IsFriendPVP)) return;
+  if (result != 0 || (pkt && !dynamic_cast<const PktInfoArenaGameEndAck*>(pkt))) return;
   mbAnswered = true;
   if (IsFriendPVP) {
     AddGrade = AddCoin = 0;
@@ -87,20 +86,21 @@ void WorldPVP::ShowBattleResult(int result, const PktMsgType* pkt) {
     StreakCount = 0;
     IsNewRecord = false;
   } else {
-    TakeGains(*reply);
+    TakeGains();
   }
   PlayResultVoice();
   ShowUI("ArenaResultPopup");
 }
 
-void WorldPVP::TakeGains(const PktInfoArenaGameEndAck& reply) {
+void WorldPVP::TakeGains() {
   GameInfo& info = GameInfo::Instance();
-  AddGrade = info.UserBattleData().Now_Score - AddGrade;
+  const UserBattleData& record = info.UserBattleData();
+  AddGrade = record.Now_Score - AddGrade;
   AddCoin = info.UserData().Goods[+eGOODSTYPE::BATTLECOIN] - AddCoin;
-  ParamCurrentGrade = Tables::Game().FindArenaGrade(static_cast<int>(reply.record_.nowGradeID_));
+  ParamCurrentGrade = Tables::Game().FindArenaGrade(std::max(1, record.Now_GradeId));
   const int grade = ParamCurrentGrade ? ParamCurrentGrade->Grade : CurrentGrade;
   if (PromoteState == ePromoteState::Testing && grade != CurrentGrade)
     PromoteState = grade > CurrentGrade ? ePromoteState::Promotion : ePromoteState::Failure;
-  StreakCount = reply.record_.nowWinLoseCnt_;
+  StreakCount = record.Now_WinLoseCnt;
   IsNewRecord = StreakCount > mBeforeStreak;
 }

@@ -1,0 +1,161 @@
+#include <gtest/gtest.h>
+
+#include <cmath>
+
+#include "game/battle/actions/ActionSystem.h"
+#include "game/battle/unit/Unit.h"
+#include "game/data/FSaveData.h"
+#include "game/modes/arena/UIArenaPlayPanel.h"
+#include "game/state/GameInfo.h"
+#include "tests/support/ArenaBattle.h"
+
+namespace {
+
+void Die(Player* fighter) {
+  fighter->SetHp(0);
+  fighter->CommandAction(eActionCommand::Die, nullptr);
+}
+
+// How a bout between teams without a second fighter ends, and who goes on.
+TEST(BoutTest, WhoeverFallsIsReplacedByTheNextOfHerTeam) {
+  struct Case {
+    const char* how;
+    void (*happens)(ArenaBattle& battle);
+    int mine, other;  // who fights next, by their places; -1: the battle is over
+    float share;      // of her HP that the winner still has
+  };
+  const Case cases[] = {
+      {"killed", [](ArenaBattle& battle) { Die(battle.Other()); }, 0, 2, 1},
+      {"killed by the other", [](ArenaBattle& battle) { Die(battle.Mine()); }, 2, 0, 1},
+      {"time out", [](ArenaBattle& battle) { battle.Mine()->SetHp(battle.Mine()->maxHp() / 2); }, 2, 0, 1},
+      {"equal shares", [](ArenaBattle&) {}, 0, 2, 1},
+      {"both down", [](ArenaBattle& battle) { Die(battle.Mine()), Die(battle.Other()); }, 0, 2, 0},
+      {"given up", [](ArenaBattle& battle) { battle.world->Surrender(); }, -1, -1, 1}};
+  for (const Case& end : cases) {
+    SCOPED_TRACE(end.how);
+    ArenaBattle battle({1, 0, 2}, {3, 0, 4});
+    ASSERT_TRUE(battle.StartBout());
+    for (Player* fighter : {battle.Mine(), battle.Other()}) fighter->StopBT();
+    battle.run.Seconds(0.5f);
+    Player *mine = battle.Mine(), *other = battle.Other();
+    mine->AddSp(200);
+    other->AddSp(200);
+    battle.world->RemainTime = 3;
+    end.happens(battle);
+    ASSERT_TRUE(battle.EndBout());
+
+    if (end.mine < 0) {
+      ASSERT_TRUE(battle.run.WaitFor([&] { return battle.world->IsEndGame; }, 5));
+      EXPECT_EQ(battle.world->Result, 0) << "nobody else of her team may fight";
+      continue;
+    }
+    ASSERT_TRUE(battle.StartBout());
+    EXPECT_EQ(battle.world->CurPlayerCharIndex, end.mine);
+    EXPECT_EQ(battle.world->CurOpponentCharIndex, end.other);
+    Player& winner = end.mine == 0 ? *mine : *other;
+    EXPECT_NEAR(winner.curHp() / winner.maxHp(), end.share, 0.01f);
+    EXPECT_GE(winner.curHp(), 1);
+    for (const Player* fighter : {battle.Mine(), battle.Other()}) EXPECT_GE(fighter->curSp(), 200) << "they pass on";
+  }
+}
+
+TEST(BoutTest, TheBattleEndsWithTheLastOfATeamAndTellsWhoStillStands) {
+  ArenaBattle battle({5, 6, 0}, {0, 7, 8});
+  for (void (*end)(ArenaBattle&) : {+[](ArenaBattle& b) { Die(b.Mine()); }, +[](ArenaBattle& b) { Die(b.Other()); },
+                                    +[](ArenaBattle& b) { Die(b.Other()); }}) {
+    ASSERT_TRUE(battle.StartBout());
+    end(battle);
+    ASSERT_TRUE(battle.EndBout());
+  }
+  ASSERT_TRUE(battle.run.WaitFor([&] { return battle.world->IsEndGame; }, 5));
+  EXPECT_EQ(battle.world->Result, 2);
+  EXPECT_EQ(battle.world->PlayerChars[1]->PVPWinCount, 2);
+  EXPECT_FALSE(battle.StartBout());
+}
+
+TEST(BoutTest, AWonRankedBattleBringsPointsAndCoins) {
+  GameRun run;
+  GameInfo& info = run.account.info();
+  FSaveData::Instance().AutoTargeting = false;
+  OfflineAccount::Goods(eGOODSTYPE::GOLD) = 100'000;
+  OfflineAccount::Goods(eGOODSTYPE::BP) = 5;
+  info.Send_ReqArenaSeasonPlay(run.account.Answer());
+  info.Send_ReqSetArenaTeam({0, 0, info.GetCharDataByTableID(1)->CUID}, 0, run.account.Answer());
+  info.Send_ReqArenaEnemySearch(run.account.Answer());
+  info.Send_ReqArenaGameStart({}, false, run.account.Answer());
+  ASSERT_EQ(run.account.result, 0);
+
+  AppMgr::Instance().LoadScene(AppMgr::eSceneType::Stage, "Stage_PVP");
+  WorldPVP* world = nullptr;
+  auto fights = [&] { return (world = dynamic_cast<WorldPVP*>(GameRun::world())) && world->IsBattleStart; };
+  for (int bout = 0; bout < 3; ++bout) {
+    ASSERT_TRUE(run.WaitFor(fights));
+    EXPECT_TRUE(FSaveData::Instance().AutoTargeting) << "nobody steers";
+    Die(world->GetCurrentOpponentTeamCharOrNull());
+    ASSERT_TRUE(run.WaitFor([&] { return !world->IsBattleStart; }));
+  }
+  ASSERT_TRUE(run.WaitFor([&] { return world->IsEndGame; }, 5));
+  EXPECT_EQ(world->Result, 3);
+  EXPECT_GT(world->AddGrade, 0);
+  EXPECT_GT(world->AddCoin, 0);
+  EXPECT_EQ(world->StreakCount, 1);
+
+  world->ToLobby();
+  EXPECT_FALSE(FSaveData::Instance().AutoTargeting) << "the player's own choice comes back";
+  EXPECT_TRUE(run.WaitFor([] { return AppMgr::Instance().SceneType == AppMgr::eSceneType::Lobby; }));
+}
+
+// ---- What the player can do meanwhile
+
+TEST(ArenaPanelTest, SheCheersSetsTheSpeedAndGivesUp) {
+  ArenaBattle battle({1, 2, 3}, {4, 5, 6});
+  ASSERT_TRUE(battle.StartBout());
+  UIArenaPlayPanel& panel = *battle.world->UIPVP;
+  EXPECT_EQ(panel.LbRemainTime->text.substr(0, 3), "01:");
+
+  EXPECT_EQ(battle.run.Tap("ArenaPlayPanel", "OnClickTab", 2), "");
+  EXPECT_EQ(battle.world->GameSpeed, 2);
+  EXPECT_EQ(GameInfo::Instance().PVPGameSpeedType, 2);
+
+  EXPECT_EQ(battle.run.Tap("ArenaPlayPanel", "OnBtnCheer"), "");
+  EXPECT_FALSE(panel.AniCheer->object().Live()) << "nobody listens before the gauge is full";
+  battle.Mine()->SetHp(battle.Mine()->maxHp());
+  battle.Other()->SetHp(battle.Other()->maxHp());
+  battle.world->EnableDamage = false;
+  ASSERT_TRUE(battle.run.WaitFor([&] { return panel.EffCheer->Live(); }, 130));
+  EXPECT_EQ(battle.run.Tap("ArenaPlayPanel", "OnBtnCheer"), "");
+  EXPECT_TRUE(panel.AniCheer->object().Live());
+  EXPECT_FALSE(panel.LbCheerBuff->text.empty());
+  EXPECT_LT(panel.SprCheerGauge->fill, 0.1f);
+
+  EXPECT_EQ(battle.run.Tap("ArenaPlayPanel", "OnBtnSurrender"), "");
+  EXPECT_EQ(battle.run.Tap("MessagePopup", "OnClickYes"), "");
+  EXPECT_TRUE(battle.run.WaitFor([&] { return battle.world->IsEndGame; }, 5));
+  EXPECT_EQ(battle.world->Result, 0);
+}
+
+// ---- Each heroine fights by herself
+
+class HeroineInArenaTest : public testing::TestWithParam<int> {};
+INSTANTIATE_TEST_SUITE_P(All, HeroineInArenaTest, testing::Range(1, 14));
+
+TEST_P(HeroineInArenaTest, FightsThreeOthersOnOneLine) {
+  for (int step : {1, 5, 9}) {
+    const int other = (GetParam() - 1 + step) % 13 + 1;
+    SCOPED_TRACE(other);
+    ArenaBattle battle({GetParam()}, {other}, GetParam());
+    ASSERT_TRUE(battle.StartBout());
+    for (int i = 0; i < 200 && battle.world->IsBattleStart; ++i) {
+      battle.run.Seconds(0.1f);
+      for (const Player* fighter : {battle.Mine(), battle.Other()}) {
+        const Vec3 at = fighter->object().World().position;
+        ASSERT_LT(std::abs(at.z), 0.01f);
+        ASSERT_LT(std::abs(at.x), 10.5f);
+      }
+    }
+    for (const Player* fighter : {battle.Mine(), battle.Other()})
+      EXPECT_LT(fighter->curHp(), 0.95f * fighter->maxHp()) << fighter->object().name << " isn't hurt";
+  }
+}
+
+}  // namespace
