@@ -35,11 +35,12 @@ TEST(BoutTest, WhoeverFallsIsReplacedByTheNextOfHerTeam) {
     SCOPED_TRACE(end.how);
     ArenaBattle battle({1, 0, 2}, {3, 0, 4});
     ASSERT_TRUE(battle.StartBout());
-    for (Player* fighter : {battle.Mine(), battle.Other()}) fighter->StopBT();
-    battle.run.Seconds(0.5f);
     Player *mine = battle.Mine(), *other = battle.Other();
-    mine->AddSp(200);
-    other->AddSp(200);
+    for (Player* fighter : {mine, other}) {
+      fighter->StopBT();
+      fighter->AddSp(200);
+      fighter->SetHp(fighter->maxHp());
+    }
     battle.world->RemainTime = 3;
     end.happens(battle);
     ASSERT_TRUE(battle.EndBout());
