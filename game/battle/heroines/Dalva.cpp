@@ -52,6 +52,7 @@ void Dalva::CheckDalvaAttack() {
     mbDroneAutoAttack = true;
   }
   if (InArena()) {
+    mDroneAttackRatio = 0.5f;  // who never stops shooting doesn't shoot as hard
     mbDroneAutoAttack = true;
     mbHasAutoMove = false;
   } else if (!mbDroneAutoAttack) {

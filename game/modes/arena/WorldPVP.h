@@ -110,6 +110,7 @@ class WorldPVP : public World {
   void Report();
   void ShowBattleResult(int result, const PktMsgType* pkt);
   void TakeGains();
+  void OpenResult();
 
   // ---- Teams for developers: WorldPVP_Test.cpp
   void MakeTestTeams();

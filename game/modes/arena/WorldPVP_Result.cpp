@@ -64,9 +64,7 @@ void WorldPVP::Report() {
     ParamCurrentGrade = ParamBeforeGrade;
     if (Result > 0) StreakCount = kTestStreak;
     IsNewRecord = Result > 0;
-    PlayResultVoice();
-    ShowUI("ArenaResultPopup");
-    return;
+    return OpenResult();
   }
   if (IsFriendPVP) return ShowBattleResult(0, nullptr);
   GameInfo::Instance().Send_ReqArenaGameEnd(static_cast<std::uint8_t>(Result),
@@ -88,8 +86,13 @@ void WorldPVP::ShowBattleResult(int result, const PktMsgType* pkt) {
   } else {
     TakeGains();
   }
+  OpenResult();
+}
+
+// Its close button leads to the lobby.
+void WorldPVP::OpenResult() {
   PlayResultVoice();
-  ShowUI("ArenaResultPopup");
+  if (!ShowUI("ArenaResultPopup")) ToLobby();
 }
 
 void WorldPVP::TakeGains() {
