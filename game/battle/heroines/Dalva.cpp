@@ -14,6 +14,7 @@
 #include "game/battle/unit/CmptRotateByDirection.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/BattleAround.h"
+#include "game/battle/world/Projectile.h"
 #include "game/battle/world/World.h"
 #include "game/data/BattleConfig.h"
 #include "game/data/CharData.h"
@@ -52,7 +53,6 @@ void Dalva::CheckDalvaAttack() {
     mbDroneAutoAttack = true;
   }
   if (InArena()) {
-    mDroneAttackRatio = 0.5f;  // who never stops shooting doesn't shoot as hard
     mbDroneAutoAttack = true;
     mbHasAutoMove = false;
   } else if (!mbDroneAutoAttack) {
@@ -132,9 +132,14 @@ void Dalva::OnEndGame() {
   Base::OnEndGame();
   if (Drone) Drone->Deactivate();
 }
+// There her drone never rests. If each of its shots stopped whom it hits, nobody would ever reach her.
 void Dalva::OnAfterCreateInPVP() {
   if (!Drone) OnAfterChangeWeapon();
-  if (Drone) Drone->Deactivate();
+  if (!Drone) return;
+  for (const AniEventRef& shot : Drone->aniEvent()->GetAllAttackEvent(eAnimation::Attack01))
+    for (const sProjectileInfo& info : shot->projectiles)
+      if (info.projectile) info.projectile->ProjectileAtkAttr = Projectile::EProjectileAtkAttr::ONLY_DAMAGE;
+  Drone->Deactivate();
 }
 void Dalva::OnAfterPVPBattle() {
   Base::OnAfterPVPBattle();

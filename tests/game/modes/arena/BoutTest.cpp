@@ -37,7 +37,7 @@ TEST(BoutTest, WhoeverFallsIsReplacedByTheNextOfHerTeam) {
     ASSERT_TRUE(battle.StartBout());
     Player *mine = battle.Mine(), *other = battle.Other();
     for (Player* fighter : {mine, other}) fighter->StopBT();
-    battle.run.Seconds(1);  // what they have begun
+    battle.run.Seconds(3);  // they end what they have begun
     for (Player* fighter : {mine, other}) {
       fighter->AddSp(200);
       fighter->SetHp(fighter->maxHp());
@@ -45,7 +45,6 @@ TEST(BoutTest, WhoeverFallsIsReplacedByTheNextOfHerTeam) {
     battle.world->RemainTime = 3;
     end.happens(battle);
     ASSERT_TRUE(battle.EndBout());
-
     if (end.mine < 0) {
       ASSERT_TRUE(battle.run.WaitFor([&] { return battle.world->IsEndGame; }, 5));
       EXPECT_EQ(battle.world->Result, 0) << "nobody else of her team may fight";
