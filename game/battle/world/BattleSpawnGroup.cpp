@@ -124,6 +124,8 @@ void BattleSpawnGroup::StartBossAppear() {
   Run(SpawnEnemyWithBoss(), "SpawnEnemyWithBoss");
 }
 
+constexpr float kLessonSeconds = 8;
+
 static bool PlaysSkill(const Player& player) {
   const ActionSystem* actions = player.actionSystem().get();
   const auto* skill = actions ? dynamic_cast<ActionSelectSkillBase*>(actions->currentAction()) : nullptr;
@@ -160,7 +162,7 @@ Routine BattleSpawnGroup::SpawnEnemyWithBoss() {
   if (world->Player && GameSupport::IsInGameTutorial() &&
       GameInfo::Instance().UserData().GetTutorialState() == +eTutorialState::TUTORIAL_STATE_Init) {
     world->Player->AddSp(Tables::Battle().USMaxSP);
-    world->ShowTutorialHUD(3, 0);
+    world->ShowTutorialHUD(3, kLessonSeconds);
   }
   if (InputController* input = paused && world->Player ? world->Player->Input().get() : nullptr) {
     input->LockPause = false;
