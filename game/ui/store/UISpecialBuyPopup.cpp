@@ -63,6 +63,7 @@ void UISpecialBuyPopup::InitComponent() {
 void UISpecialBuyPopup::Renewal(bool bChildren) {
   Base::Renewal(bChildren);
   if (_bannerdata) ShowServerPicture(*kSpecialBuyPopup_Tex, _bannerdata->UrlImage, true);
+  kPrice.Show(_storeData);
   if (_storeData) kPrice->ShowPrice(*_storeData);
 }
 
