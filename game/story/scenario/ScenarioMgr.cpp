@@ -45,6 +45,10 @@ bool ScenarioMgr::Load() {
 
 // ---- Selecting
 
+bool ScenarioMgr::Has(int group) {
+  return Load() && _scenariotable->FindScenario([group](const ScenarioParam& any) { return any.Group == group; });
+}
+
 void ScenarioMgr::InitScenarioScene(int group) {
   eLanguage = FLocalizeString::Language;
   _scenarios.clear();

@@ -28,6 +28,7 @@ class ScenarioMgr : public FSingleton<ScenarioMgr> {
   void Open(int group, std::function<void()> endCallback = {});
   void OnPopupEnd();  // from the players, when they have closed
 
+  bool Has(int group);                // it was written
   void InitScenarioScene(int group);  // selects its rows and terms
   const ScenarioParam* GetScenarioParam(int index) const;
   const TremParam* GetScenarioTremParam(int tableID) const;

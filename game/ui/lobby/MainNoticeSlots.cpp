@@ -2,19 +2,18 @@
 
 #include <algorithm>
 
-#include "game/data/BookData.h"
 #include "game/data/CharData.h"
 #include "game/data/FacilityData.h"
 #include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Items.h"
 #include "game/data/GameTable_Rooms.h"
-#include "game/data/SharedEnums.h"
 #include "game/data/UserBuffEffectData.h"
 #include "game/room/dispatch/Dispatch.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/equipment/EquipTools.h"
 #include "game/ui/framework/Icons.h"
+#include "game/ui/inventory/book/BookEntries.h"
 #include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/lobby/NoticeData.h"
 #include "game/ui/lobby/UIMainPanel.h"
@@ -121,22 +120,10 @@ void UIMainNoticeListSlot::GoToHeroine() const {
 
 // The popup of the book, through those that lead to it.
 void UIMainNoticeListSlot::GoToBookEntry() const {
-  GameInfo& info = GameInfo::Instance();
-  UIValue& values = UIValue::Instance();
-  const auto group = static_cast<eBookGroup>(_data->Value1);
   OpenScreens({"MenuPopup", "BookMainPopup"});
-  values.SetValue(Key::BookItemListType, _data->Value1);
+  UIValue::Instance().SetValue(Key::BookItemListType, _data->Value1);
   OpenScreen("BookItemListPopup");
-
-  const auto show = [&](const auto& entry, const char* screen) {
-    if (!entry) return;
-    values.SetValue(Key::BookItemID, _data->Value2);
-    OpenScreen(screen);
-    if (!entry->IsOnFlag(eBookStateFlag::NEW_CHK)) info.Send_ReqBookNewConfirm(_data->Value1, _data->Value2, {});
-  };
-  if (group == eBookGroup::Weapon) show(info.GetWeaponBookData(_data->Value2), "BookWeaponInfoPopup");
-  if (group == eBookGroup::Supporter) show(info.GetCardBookData(_data->Value2), "BookCardInfoPopup");
-  if (group == eBookGroup::Monster) show(info.GetMonsterBookData(_data->Value2), "BookMonsterInfoPopup");
+  OpenBookEntry(static_cast<eBookGroup>(_data->Value1), _data->Value2);
 }
 
 // ---- What is at work

@@ -9,8 +9,6 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Banners.h"
-#include "game/ui/framework/Icons.h"
-#include "game/ui/store/MoneyShop.h"
 #include "game/ui/store/UIPackagePopup.h"
 
 REGISTER_CLASS(UIBannerSlot)
@@ -35,7 +33,7 @@ void UIBannerSlot::UpdateSlot(ePosType pos, int index, const std::shared_ptr<Ban
 
 static bool IsSoldOut(const GameClientTable::StoreDisplayGoods::Param& package) {
   if (GameSupport::IsRewardTypeWithStoreDisplayTable(package) != eREWARDTYPE::MONTHLYFEE)
-    return MoneyShop::IsSoldOut(package.StoreID);
+    return GameSupport::IsHaveStoreData(package.StoreID) && GameSupport::GetLimitedCnt(package.StoreID) == 0;
   const GameTable::Store::Param* product = Tables::Game().FindStore(package.StoreID);
   return product && GameSupport::IsHaveMonthlyData(product->ProductIndex) &&
          !GameSupport::PremiumMonthlyDateFlag(product->ProductIndex);
@@ -46,10 +44,8 @@ void UIBannerSlot::UpdateSlot(ePosType pos, int index, int sel,
   Begin(pos, index);
   const bool named = ShowBanner(*kBannerTex, eBannerType::PACKAGE_BANNER, package.StoreID);
   kBannerTex.Show(named);
-  kIconTex.Show(!named);
-  kNameLabel.Show(!named);
-  kIconTex->texture = LoadIcon("Store/" + package.Icon + ".png");
-  FLocalizeString::SetLabel(kNameLabel, package.Name);
+  kBannerSpr.Show(!named);
+  if (!named) kBannerSpr->sprite = package.Icon;
   kSelSpr.Show(index == sel);
   kCompleteObj.Show(IsSoldOut(package));
 }

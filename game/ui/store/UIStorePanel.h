@@ -1,7 +1,10 @@
 #pragma once
 #include <vector>
 
+#include "game/data/BookData.h"
 #include "game/ui/store/StoreRows.h"
+
+struct PktMsgType;
 
 // The lobby's store. Goods buy its wares; heroines and costumes that the player can use already lead to her instead.
 class UIStorePanel : public FComponent, public StoreRowOwner {
@@ -35,9 +38,13 @@ class UIStorePanel : public FComponent, public StoreRowOwner {
   void FillSmall(int index, UIStoreListSlotSM& slot);
   void OfferWearer();
   void Ask(const DisplayGoods& ware);
+  void OnMsg_Purchase();
+  void OnNetPurchase(int result, const PktMsgType* pktmsg);
 
   std::vector<const DisplayGoods*> _wares;
-  int _subcategory = -1;  // whose costumes are shown, -1 for none
+  int _subcategory = -1;                       // whose costumes are shown, -1 for none
+  const DisplayGoods* _ware = nullptr;         // that is being bought
+  std::vector<CardBookData> _precardbooklist;  // before it was
 };
 DESCRIBE(UIStorePanel, kMainTab, _StoreListInstance, _StoreListSMInstance, kPaymentBtn, kCommercialBtn)
 OPERATIONS(UIStorePanel, OnClick_PaymentBtn, OnClick_CommercialBtn, OnClick_CashBtn, OnClick_PackageBtn)
