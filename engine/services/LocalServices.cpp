@@ -1,5 +1,6 @@
 // The stand-ins of the outside services.
 #include <algorithm>
+#include <random>
 
 #include "engine/scene/Clock.h"
 #include "engine/services/Services.h"
@@ -59,7 +60,8 @@ void LocalStore::Buy(const std::string& productId) {
 }
 
 void LocalStore::Sell(const std::string& productId) {
-  std::string receipt = "local-receipt-" + std::to_string(++receipts_) + "-" + productId;
+  static const std::string run = std::to_string(std::random_device{}());  // no two purchases have the same receipt
+  std::string receipt = "local-receipt-" + run + "-" + std::to_string(++receipts_) + "-" + productId;
   const auto bought = listener_.bought;
   if (!bought || !bought(productId, receipt)) unfinished.push_back(productId);
 }

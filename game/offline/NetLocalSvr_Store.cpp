@@ -1,4 +1,7 @@
+#include <algorithm>
+
 #include "engine/base/Random.h"
+#include "game/data/GameConfig.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/ItemData.h"
 #include "game/data/RewardData.h"
@@ -80,6 +83,7 @@ static void RecordPurchase(GameInfo& account, const GameTable::Store::Param& row
 
 static bool CanBuy(GameInfo& account, const GameTable::Store::Param& row) {
   const int price = GameSupport::PriceOf(row);
+  if (!account.UserData().IsGoods(eGOODSTYPE::DESIREPOINT, row.NeedDesirePoint)) return false;
   if (row.PurchaseType == +eREWARDTYPE::ITEM) return account.GetItemIDCount(row.PurchaseIndex) >= price;
   if (!IsPaidInGoods(row) || IsPaidInMoney(row)) return true;
   return IsGoodsType(row.PurchaseIndex) &&
@@ -104,6 +108,28 @@ void NetLocalSvr::DrawGacha(const GameTable::Store::Param& row) {
   account.RewardGachaSupporterPoint = bringsPoints ? row.BonusGoodsValue : 0;
 }
 
+// Draws that were paid bring points for wishes, each of them, up to a limit.
+static void AddDesirePoints(GameInfo& account, const GameTable::Store::Param& row) {
+  const std::int64_t held = account.UserData().Goods[+eGOODSTYPE::DESIREPOINT];
+  const std::int64_t room = std::max<std::int64_t>(Tables::Config().LimitMaxDP - held, 0);
+  const bool draws = row.ProductType == +eREWARDTYPE::GACHA;
+  const std::int64_t points = draws ? std::min<std::int64_t>(room, row.GetableDP * row.ProductValue) : 0;
+  account.RewardGachaDesirePoint = static_cast<int>(points);
+  account.UserData().AddGoods(eGOODSTYPE::DESIREPOINT, points);
+}
+
+// What comes for the heroines and costumes of a package that the account owns already.
+static int CrystalsInPlace(const GameInfo& account, const GameTable::Store::Param& package) {
+  int crystals = 0;
+  for (const GameTable::Random::Param* thing : RowsOfGroup(package.ProductIndex)) {
+    if (thing->ProductType == +eREWARDTYPE::CHAR && account.GetCharDataByTableID(thing->ProductIndex))
+      crystals += package.Value1;
+    if (thing->ProductType == +eREWARDTYPE::COSTUME && account.HasCostume(thing->ProductIndex))
+      crystals += package.Value2;
+  }
+  return crystals;
+}
+
 // False when the account gets nothing for it: what it owns already, or what can't be had offline.
 bool NetLocalSvr::AddStoreProduct(const GameTable::Store::Param& row) {
   GameInfo& account = Account();
@@ -112,8 +138,12 @@ bool NetLocalSvr::AddStoreProduct(const GameTable::Store::Param& row) {
     DrawGacha(row);
     return !rewards.empty();
   }
-  if (row.ProductType == +eREWARDTYPE::PACKAGE) return Purchase_Package(row.ProductIndex, rewards);
-
+  if (row.ProductType == +eREWARDTYPE::PACKAGE) {
+    const int crystals = CrystalsInPlace(account, row);
+    const bool isGiven = Purchase_Package(row.ProductIndex, rewards);
+    if (crystals > 0) AddReward(+eREWARDTYPE::GOODS, +eGOODSTYPE::CASH, crystals);
+    return isGiven;
+  }
   if (row.ProductType == +eREWARDTYPE::GOODS && row.ProductIndex == +eGOODSTYPE::CASH)
     account.UserData().HardCash += row.ProductValue;
   return AddReward(row.ProductType, row.ProductIndex, row.ProductValue);
@@ -132,8 +162,11 @@ void NetLocalSvr::Proc_Purchase(int storeid, bool bfree, OnReceiveCallBack callb
   if (!AddStoreProduct(*row)) return Done(callback);
   const int price = GameSupport::PriceOf(*row);
   RecordPurchase(account, *row);
+  account.RewardGachaDesirePoint = 0;
   if (bfree || IsPaidInMoney(*row)) return Done(callback);
 
+  account.UserData().SubGoods(eGOODSTYPE::DESIREPOINT, row->NeedDesirePoint);
+  AddDesirePoints(account, *row);
   if (IsPaidInGoods(*row))
     account.UserData().SubGoods(static_cast<eGOODSTYPE>(row->PurchaseIndex), price);
   else if (row->PurchaseType == +eREWARDTYPE::ITEM)

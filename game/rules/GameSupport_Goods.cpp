@@ -33,10 +33,12 @@ bool GameSupport::IsCheckGoods(eGOODSTYPE etype, std::int64_t value) {
   return false;
 }
 
+// A wish costs points besides.
 bool GameSupport::IsCheckGoods(const GameTable::Store::Param& product) {
   switch (static_cast<eREWARDTYPE>(product.PurchaseType)) {
     case eREWARDTYPE::GOODS:
-      return IsCheckGoods(static_cast<eGOODSTYPE>(product.PurchaseIndex), PriceOf(product));
+      return IsCheckGoods(static_cast<eGOODSTYPE>(product.PurchaseIndex), PriceOf(product)) &&
+             IsCheckGoods(eGOODSTYPE::DESIREPOINT, product.NeedDesirePoint);
     case eREWARDTYPE::ITEM: {
       const std::shared_ptr<ItemData> item = GameInfo::Instance().GetItemData(product.PurchaseIndex);
       if (item && item->Count >= PriceOf(product)) return true;

@@ -287,7 +287,7 @@ void Player::OnSuccessAttack(AniEventRef event, bool notAniEventAtk, int actionT
     std::exchange(OnAttackOnce, {})();
   else if (OnAttackAlways)
     OnAttackAlways();
-  if (!BattleAround::IsTutorialAt(0)) return;
+  if (!BattleAround::IsTutorialAt(0) || BattleAround::IsTutorialAt(0, 3)) return;
   if (World* world = World::Current()) world->HideTutorialHUD();
   GameInfo::Instance().UserData().SetTutorial(0, 3);
 }

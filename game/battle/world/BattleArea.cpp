@@ -112,6 +112,7 @@ void BattleArea::OnBattleArea() {
     }
     Activate();
   } else if (!kPathEffect) {
+    if (world && IsFirstLesson(2)) world->ShowTutorialHUD(2, 0);
     Activate();
   }
   if (kPathEffect) kPathEffect->SwitchOn(false);

@@ -9,6 +9,7 @@
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/EventMgr.h"
 #include "game/battle/world/BattleArea.h"
+#include "game/battle/world/BattleAround.h"
 #include "game/battle/world/BattleSpawnPoint.h"
 #include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/WorldStage.h"
@@ -157,11 +158,7 @@ Routine BattleSpawnGroup::SpawnEnemyWithBoss() {
   event->eventSubject = eEventSubject::World;
   event->sender = mBoss.get();
   EventMgr::Instance().SendEvent(event);
-  if (world->Player && GameSupport::IsInGameTutorial() &&
-      GameInfo::Instance().UserData().GetTutorialState() == +eTutorialState::TUTORIAL_STATE_Init) {
-    world->Player->AddSp(Tables::Battle().USMaxSP);
-    world->ShowTutorialHUD(3, 0);
-  }
+  if (world->Player && BattleAround::IsTutorialAt(0)) world->Player->AddSp(Tables::Battle().USMaxSP);
   if (InputController* input = paused && world->Player ? world->Player->Input().get() : nullptr) {
     input->LockPause = false;
     input->Pause(false);
@@ -190,6 +187,9 @@ bool BattleSpawnGroup::BossIsToAppear() const {
 }
 
 void BattleSpawnGroup::StartSpawnWithBoss() {
+  constexpr float kLessonSeconds = 8;
+  World* world = World::Current();
+  if (world && BattleAround::IsTutorialAt(0)) world->ShowTutorialHUD(3, kLessonSeconds);  // of the ultimate skill
   for (const Ref<BattleSpawnPoint>& point : kSpawnPointList)
     if (point && point != m_bossAppearSpawnPoint) point->Spawn();
   CameraSetting();

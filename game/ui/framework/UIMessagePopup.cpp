@@ -8,16 +8,15 @@
 #include "game/data/GameTable_Items.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/room/figure/GameScreenShot.h"
-#include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Icons.h"
 #include "game/ui/framework/MessageToastPopup.h"
-#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/WaitPopup.h"
+#include "game/ui/store/MoneyShop.h"
 #include "game/ui/title/IAPManager.h"
 
 // Texts
-constexpr int kPlainNumber = 270, kPaymentServices = 504, kCommercialTransactions = 505, kPictureSaved = 1422;
+constexpr int kPlainNumber = 270, kPictureSaved = 1422;
 
 REGISTER_CLASS(UIMessagePopup)
 
@@ -220,18 +219,12 @@ void UIMessagePopup::OnClick_IAPBtn() {
                              Bound(this, [this, close] { close(CallBack_IAPFailed); }));
 }
 
-static void OpenNotice(int title, const std::string& address) {
-  const FLocalizeString& texts = FLocalizeString::Instance();
-  if (address.empty()) return MessageToastPopup::Show(texts.GetText(Refusal::kNotThereYet), true);
-  GameSupport::OpenWebView(texts.GetText(title), address);
-}
-
 void UIMessagePopup::OnClick_WebCashPaymentBtn() {
-  OpenNotice(kPaymentServices, GameInfo::Instance().GameConfig().WebCashpaymentmethod);
+  MoneyShop::ShowPaymentLaw();
 }
 
 void UIMessagePopup::OnClick_WebSpecifiedBtn() {
-  OpenNotice(kCommercialTransactions, GameInfo::Instance().GameConfig().WebSpecifiedCommercialTransactionsAct);
+  MoneyShop::ShowCommerceLaw();
 }
 
 void UIMessagePopup::OnClick_ScreenShotBtn() {

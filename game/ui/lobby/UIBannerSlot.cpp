@@ -9,6 +9,8 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Banners.h"
+#include "game/ui/framework/Icons.h"
+#include "game/ui/store/MoneyShop.h"
 #include "game/ui/store/UIPackagePopup.h"
 
 REGISTER_CLASS(UIBannerSlot)
@@ -33,7 +35,7 @@ void UIBannerSlot::UpdateSlot(ePosType pos, int index, const std::shared_ptr<Ban
 
 static bool IsSoldOut(const GameClientTable::StoreDisplayGoods::Param& package) {
   if (GameSupport::IsRewardTypeWithStoreDisplayTable(package) != eREWARDTYPE::MONTHLYFEE)
-    return GameSupport::IsHaveStoreData(package.StoreID) && GameSupport::GetLimitedCnt(package.StoreID) == 0;
+    return MoneyShop::IsSoldOut(package.StoreID);
   const GameTable::Store::Param* product = Tables::Game().FindStore(package.StoreID);
   return product && GameSupport::IsHaveMonthlyData(product->ProductIndex) &&
          !GameSupport::PremiumMonthlyDateFlag(product->ProductIndex);
@@ -44,8 +46,10 @@ void UIBannerSlot::UpdateSlot(ePosType pos, int index, int sel,
   Begin(pos, index);
   const bool named = ShowBanner(*kBannerTex, eBannerType::PACKAGE_BANNER, package.StoreID);
   kBannerTex.Show(named);
-  kBannerSpr.Show(!named);
-  if (!named) kBannerSpr->sprite = package.Icon;
+  kIconTex.Show(!named);
+  kNameLabel.Show(!named);
+  kIconTex->texture = LoadIcon("Store/" + package.Icon + ".png");
+  FLocalizeString::SetLabel(kNameLabel, package.Name);
   kSelSpr.Show(index == sel);
   kCompleteObj.Show(IsSoldOut(package));
 }

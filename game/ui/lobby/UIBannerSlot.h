@@ -13,6 +13,8 @@ class UIBannerSlot : public FSlot {
   NESTED_ENUM(ePosType, std::int32_t, None = -1, Event, Banner, Gacha, Package)
   Part<TextureView> kBannerTex;  // of the server's lists
   Part<AtlasSprite> kBannerSpr;  // in its place
+  Part<TextureView> kIconTex;    // or the store's picture of a package, and its name
+  Part<TextLabel> kNameLabel;
   Part<AtlasSprite> kLoadingSpr, kSelSpr, kNoticeSpr;
   Part<SceneObject> kCompleteObj;  // the player has it
   Part<AtlasSprite> kDesireIconSpr;
@@ -34,6 +36,6 @@ class UIBannerSlot : public FSlot {
   int _index = -1;
   std::shared_ptr<const BannerData> _bannerdata;
 };
-DESCRIBE(UIBannerSlot, kBannerTex, kBannerSpr, kLoadingSpr, kSelSpr, kNoticeSpr, kCompleteObj, kDesireIconSpr,
-         kDesireGaugeObj, kDesireGaugeUnit, kDesireGaugeMaxEff)
+DESCRIBE(UIBannerSlot, kBannerTex, kBannerSpr, kIconTex, kNameLabel, kLoadingSpr, kSelSpr, kNoticeSpr, kCompleteObj,
+         kDesireIconSpr, kDesireGaugeObj, kDesireGaugeUnit, kDesireGaugeMaxEff)
 OPERATIONS(UIBannerSlot, OnClick_Slot)

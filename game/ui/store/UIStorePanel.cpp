@@ -4,19 +4,17 @@
 
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
-#include "game/app/Config.h"
 #include "game/data/CharData.h"
 #include "game/data/GameClientTable_Stores.h"
-#include "game/data/GameConfig.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
-#include "game/story/cutscene/DirectorUIManager.h"
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyScreens.h"
-#include "game/ui/store/StoreBuyPopup.h"
+#include "game/ui/store/MoneyShop.h"
+#include "game/ui/store/StorePurchase.h"
 
 REGISTER_CLASS(UIStorePanel)
 
@@ -58,9 +56,7 @@ void UIStorePanel::OnCreated() {
 
 void UIStorePanel::OnEnabled() {
   kMainTab->SetTab(UIValue::Instance().GetValueOr(EParamType::StoreTab, 0), SelectEvent::Code);
-  const bool japan = AppMgr::Configuration().m_ServiceType == Config::eServiceType::Japan;
-  kPaymentBtn.Show(japan);
-  kCommercialBtn.Show(japan);
+  MoneyShop::ShowLawButtons(kPaymentBtn, kCommercialBtn);
   Base::OnEnabled();
 }
 
@@ -174,47 +170,13 @@ void UIStorePanel::OfferWearer() {
                          }));
 }
 
-// ---- It is bought
-
 void UIStorePanel::Ask(const DisplayGoods& ware) {
-  _precardbooklist.clear();
-  for (const auto& card : GameInfo::Instance().CardBookList()) _precardbooklist.push_back(*card);
-  _ware = &ware;
   const ePOPUPGOODSTYPE goods =
       ware.Category == STORE_FRIENDPOINT ? ePOPUPGOODSTYPE::FRIENDPOINT_NONE_BTN : ePOPUPGOODSTYPE::MPOINT_NONE_BTN;
-  StoreBuyPopup::Show(ware, goods, Bound(this, &UIStorePanel::OnMsg_Purchase));
-}
-
-void UIStorePanel::OnMsg_Purchase() {
-  constexpr int kNotForSale = 3009;
-  const Product* product = Tables::Game().FindStore(_ware->StoreID);
-  if (!product) return Toast(kNotForSale);
-  if (GameSupport::IsCheckInven() && GameSupport::IsCheckGoods(*product))
-    GameInfo::Instance().Send_ReqStorePurchase(product->ID, false, Bound(this, &UIStorePanel::OnNetPurchase));
-}
-
-void UIStorePanel::OnNetPurchase(int result, const PktMsgType*) {
-  constexpr int kBought = 3049, kHasJoined = 6313;
-  if (result != 0) return;
-  RenewLobby({"TopPanel", "GoodsPopup"});
-  InitComponent();
-  Renewal(true);
-
-  const Product& product = *Tables::Game().FindStore(_ware->StoreID);
-  const std::string name =
-      GameSupport::GetProductName({product.ProductType, product.ProductIndex, product.ProductValue});
-  const bool isHeroine = product.ProductType == +eREWARDTYPE::CHAR;
-  const auto tell = [name, isHeroine] { Toast(isHeroine ? kHasJoined : kBought, {name}); };
-  const bool isNewCard =
-      product.ProductType == +eREWARDTYPE::CARD &&
-      std::ranges::find(_precardbooklist, product.ProductIndex, &CardBookData::TableID) == _precardbooklist.end();
-  DirectorUIManager& scenes = DirectorUIManager::Instance();
-  if (isHeroine)
-    scenes.PlayCharBuy(product.ProductIndex, tell);
-  else if (isNewCard)
-    scenes.PlayNewCardGreeings(_precardbooklist);
-  else
-    tell();
+  StorePurchase::Ask(ware, goods, Bound(this, [this] {
+                       InitComponent();
+                       Renewal(true);
+                     }));
 }
 
 // ---- Other shops, and what the law wants to be told
@@ -226,10 +188,8 @@ void UIStorePanel::OnClick_PackageBtn() {
   GameSupport::PaymentAgreement_Package(0, "PackagePopup");
 }
 void UIStorePanel::OnClick_PaymentBtn() {
-  constexpr int kTitle = 504;
-  GameSupport::OpenWebView(Text(kTitle), Tables::Config().WebCashpaymentmethod);
+  MoneyShop::ShowPaymentLaw();
 }
 void UIStorePanel::OnClick_CommercialBtn() {
-  constexpr int kTitle = 505;
-  GameSupport::OpenWebView(Text(kTitle), Tables::Config().WebSpecifiedCommercialTransactionsAct);
+  MoneyShop::ShowCommerceLaw();
 }

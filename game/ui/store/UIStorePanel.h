@@ -1,10 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "game/data/BookData.h"
 #include "game/ui/store/StoreRows.h"
-
-struct PktMsgType;
 
 // The lobby's store. Goods buy its wares; heroines and costumes that the player can use already lead to her instead.
 class UIStorePanel : public FComponent, public StoreRowOwner {
@@ -38,13 +35,9 @@ class UIStorePanel : public FComponent, public StoreRowOwner {
   void FillSmall(int index, UIStoreListSlotSM& slot);
   void OfferWearer();
   void Ask(const DisplayGoods& ware);
-  void OnMsg_Purchase();
-  void OnNetPurchase(int result, const PktMsgType* pktmsg);
 
   std::vector<const DisplayGoods*> _wares;
-  int _subcategory = -1;                       // whose costumes are shown, -1 for none
-  const DisplayGoods* _ware = nullptr;         // that is being bought
-  std::vector<CardBookData> _precardbooklist;  // before it was
+  int _subcategory = -1;  // whose costumes are shown, -1 for none
 };
 DESCRIBE(UIStorePanel, kMainTab, _StoreListInstance, _StoreListSMInstance, kPaymentBtn, kCommercialBtn)
 OPERATIONS(UIStorePanel, OnClick_PaymentBtn, OnClick_CommercialBtn, OnClick_CashBtn, OnClick_PackageBtn)

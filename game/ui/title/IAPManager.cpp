@@ -19,9 +19,28 @@ using Product = GameTable::Store::Param;
 
 // What is paid and not credited yet. A row alone: the store was asked, and hasn't answered.
 constexpr char kReceipt[] = "IAPBuyReceipt", kRow[] = "IAPBuyStoreID";
+// Receipts that were credited or refused, the last first. The store tells of them until it has heard that we know.
+constexpr char kSettled[] = "IAPSettledReceipts";
 
 static bool IsPaid() {
   return !Preferences::GetText(kReceipt).empty();
+}
+
+static std::string MarkOf(const std::string& receipt) {
+  return std::to_string(std::hash<std::string>()(receipt));
+}
+
+static bool IsSettled(const std::string& receipt) {
+  const std::vector<std::string> marks = Split(Preferences::GetText(kSettled), ' ');
+  return std::ranges::find(marks, MarkOf(receipt)) != marks.end();
+}
+
+static void SettleReceipt() {
+  constexpr std::size_t kLength = 1000;  // some fifty receipts
+  if (!IsPaid()) return;
+  const std::string marks = MarkOf(Preferences::GetText(kReceipt)) + ' ' + Preferences::GetText(kSettled);
+  Preferences::SetText(kSettled, marks.substr(0, kLength));
+  Preferences::Erase(kReceipt);
 }
 
 static std::string IdOf(const Product& product) {
@@ -87,6 +106,7 @@ void IAPManager::AskStore() {
 
 // Asked or not: an interrupted purchase is reported after the next start. One receipt has room; others come again.
 bool IAPManager::OnBought(const std::string& productID, const std::string& receipt) {
+  if (receipt == Preferences::GetText(kReceipt) || IsSettled(receipt)) return true;
   if (IsPaid()) return false;
   Preferences::SetInt(kRow, RowOf(productID));
   Preferences::SetText(kReceipt, receipt);
@@ -119,7 +139,7 @@ Routine IAPManager::Credit() {
 void IAPManager::OnCredited(int result, const PktMsgType* reply) {
   if (result != 0) return Fail();
   if (_wanted) {
-    Preferences::Erase(kReceipt);
+    SettleReceipt();
     return AskStore();
   }
   ForgetPurchase();
@@ -139,7 +159,7 @@ void IAPManager::FailToUnLock() {
 }
 
 void IAPManager::ForgetPurchase() {
-  Preferences::Erase(kReceipt);
+  SettleReceipt();
   Preferences::Erase(kRow);
   Preferences::Flush();
   m_Receipt.clear();

@@ -16,8 +16,11 @@
 #include "engine/base/Text.h"
 #include "game/data/CharData.h"
 #include "game/data/ItemData.h"
+#include "game/data/Tables.h"
 #include "game/data/WeaponData.h"
+#include "game/ui/title/IAPManager.h"
 #include "tests/support/OfflineAccount.h"
+#include "tests/support/RememberingStore.h"
 #include "tests/support/TemporaryFolder.h"
 
 // Each purchase changes gold, items, weapons and the comment together, so that a half-written account shows.
@@ -27,6 +30,24 @@ static constexpr const char* kFolderVariable = "KILLED_CLIENT_FOLDER";
 static std::int64_t Milliseconds() {
   auto now = std::chrono::steady_clock::now().time_since_epoch();
   return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
+}
+
+static std::string LedgerOf(const std::string& folder) {
+  return folder + "/ledger";
+}
+
+// Crystals for money: all that the store was paid must have come, and each once.
+static void ExpectWhatWasPaid(OfflineAccount& run, const std::string& folder) {
+  constexpr int kCrystals = 300;
+  RememberingStore::Open(LedgerOf(folder));
+  const std::size_t payments = RememberingStore::Payments(LedgerOf(folder)).size();
+  for (int i = 0; i < 3; ++i) {  // one may be noted, and another one told anew
+    IAPManager::Instance().Init();
+    for (int frame = 0; frame < 3; ++frame) run.engine.Frame(0.02f);
+    IAPManager::Instance().CreditWaiting({});
+    for (int frame = 0; frame < 3; ++frame) run.engine.Frame(0.02f);
+  }
+  EXPECT_EQ(run.Goods(eGOODSTYPE::CASH), static_cast<std::int64_t>(payments) * kCrystals);
 }
 
 // How many purchases the stored account has seen; -1 when its parts don't agree.
@@ -47,6 +68,7 @@ static void MakeAccount(const std::string& folder) {
   account.Send_ReqAddCharacter(1, run.Answer());
   account.Send_ReqSetTutorialVal(11, 1, run.Answer());
   run.Goods(eGOODSTYPE::GOLD) = kGold;
+  run.Goods(eGOODSTYPE::CASH) = 0;
   account.ItemList().clear();
   run.server().Proc_ReqUserSetCommentMsg("0", run.Answer());
 }
@@ -57,7 +79,14 @@ TEST(KilledClient, DISABLED_Buys) {
   ASSERT_TRUE(folder);
   OfflineAccount run(folder);
   std::ofstream notes(std::string(folder) + "/notes");
+  constexpr int kCash300 = 2011;
+  IAPManager& shop = IAPManager::Instance();
+  RememberingStore::Open(LedgerOf(folder));
+  shop.Init();
+  run.engine.Frame(0.016f);
+  shop.CreditWaiting({});
   for (int count = Purchases(run) + 1; count > 0 && run.info().WeaponList().size() < 2000; ++count) {
+    if (!shop.IsBuying) shop.Buy(*Tables::Game().FindStore(kCash300), {}, {});
     run.server().AddWeapon(1001);
     run.info().Send_ReqStorePurchase(202, false, run.Answer());
     run.server().Proc_ReqUserSetCommentMsg(std::to_string(count), run.Answer());
@@ -121,6 +150,7 @@ TEST(KilledClient, LeavesAWholeAccountThatIsAtMostASecondOld) {
       const int found = Purchases(run);
       ASSERT_GE(found, saved) << "in round " << round;
       client.purchases = found;
+      ExpectWhatWasPaid(run, client.folder.path);
     }
   }
   for (const Client& client : clients) EXPECT_GT(client.purchases, 0);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "game/data/GameClientTable_Stores.h"
 #include "game/data/GameConfig.h"
@@ -21,6 +20,7 @@
 #include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/lobby/UIBannerSlot.h"
 #include "game/ui/store/BuyPopup.h"
+#include "game/ui/store/TimedWares.h"
 #include "game/ui/store/gacha/UIGachaTicketListSlot.h"
 
 REGISTER_CLASS(UIGachaPanel)
@@ -48,6 +48,7 @@ void UIGachaPanel::OnCreated() {
   Base::OnCreated();
   _BannerListInstance->Shows(this, &UIGachaPanel::TabCount, &UIGachaPanel::FillTab);
   _TicketGachaListInstance->Shows(this, &UIGachaPanel::TicketCount, &UIGachaPanel::FillTicket);
+  _DesireListInstance->Shows(this, &UIGachaPanel::WishCount, &UIGachaPanel::FillWish);
 }
 
 void UIGachaPanel::OnEnabled() {
@@ -65,6 +66,7 @@ void UIGachaPanel::InitComponent() {
   _selectTab = tab == _gachatablist.end() ? 0 : static_cast<int>(tab - _gachatablist.begin());
   _BannerListInstance->UpdateList(true);
   _TicketGachaListInstance->UpdateList(true);
+  MakeWishes();
 }
 
 // Both draws, or none.
@@ -188,7 +190,33 @@ void UIGachaPanel::ShowDesire(const GachaTabParam& tab) {
   kDesireGaugeUnit->InitGaugeUnit(static_cast<float>(points) / static_cast<float>(most));
   kDesireGaugeUnit->SetText(Text(kProgressOfGoal, {points, most}));
   kDesireGaugeMaxEff.Show(points >= most);
-  NOT_BUILT;  // the list of what the points buy
+  _DesireListInstance->RefreshNotMove();
+}
+
+// What has a date is offered while the draws that it belongs to run.
+static bool IsWishOpen(const GameTable::Store::Param& product) {
+  constexpr int kWithItsDraws = 2;
+  if (product.SaleType != kWithItsDraws) return true;
+  const DateTime now = GameSupport::GetCurrentServerTime();
+  return FirstRecord(GameInfo::Instance().ServerData().GachaCategoryList, [&](const GachaCategoryData& draws) {
+           return (draws.StoreID1 == product.ConnectStoreID || draws.StoreID2 == product.ConnectStoreID) &&
+                  draws.StartDate <= now && now <= draws.EndDate;
+         }) != nullptr;
+}
+
+void UIGachaPanel::MakeWishes() {
+  constexpr int kWishes = 13;  // a Category
+  _desirelist.clear();
+  for (const DisplayGoods& row : Tables::Client().StoreDisplayGoodss) {
+    if (row.Type != "DESIRE" || row.Category != kWishes || !GameSupport::IsShowStoreDisplay(row)) continue;
+    const GameTable::Store::Param* product = Tables::Game().FindStore(row.StoreID);
+    if (product && IsWishOpen(*product)) _desirelist.push_back(product);
+  }
+  _DesireListInstance->UpdateList(true);
+}
+
+void UIGachaPanel::FillWish(int index, UIDesireShopListSlot& slot) {
+  slot.UpdateSlot(_desirelist[static_cast<std::size_t>(index)]);
 }
 
 // Missions that count these draws for a time.
@@ -270,7 +298,7 @@ void UIGachaPanel::OnMsg_Purchase() {
   GameInfo::Instance().Send_ReqStorePurchase(_sendstoreid, _bsendfree, Bound(this, &UIGachaPanel::OnNetPurchase));
 }
 
-void UIGachaPanel::TakeRewards(const PktInfoStorePurchase& reply) {
+static void TakeRewards(const PktInfoStorePurchase& reply) {
   GameInfo& info = GameInfo::Instance();
   info.RewardGachaSupporterPoint = info.RewardGachaDesirePoint = 0;
   for (const PktInfoProductPack::Goods& goods : reply.products_.goodsInfos_) {
@@ -294,19 +322,22 @@ static void Shuffle(std::vector<RewardData>& rewards) {
   rewards = std::move(shuffled);
 }
 
-void UIGachaPanel::OnNetPurchase(int result, const PktMsgType* pktmsg) {
-  if (result != 0) return;
+bool UIGachaPanel::TakeDraws(const PktMsgType* pktmsg, const std::vector<CardBookData>& precardbooklist) {
   if (GameInfo::Instance().netFlag()) {
     const auto* reply = dynamic_cast<const PktInfoStorePurchase*>(pktmsg);
-    if (!reply) return;
+    if (!reply) return false;
     TakeRewards(*reply);
   }
   std::vector<RewardData>& rewards = GameInfo::Instance().RewardList();
   Shuffle(rewards);
   for (RewardData& reward : rewards)
     if (reward.GetRewardType() == eREWARDTYPE::CARD)
-      reward.bNew = std::ranges::find(CardBookList, reward.Index, &CardBookData::TableID) == CardBookList.end();
-  PlayDraw();
+      reward.bNew = std::ranges::find(precardbooklist, reward.Index, &CardBookData::TableID) == precardbooklist.end();
+  return true;
+}
+
+void UIGachaPanel::OnNetPurchase(int result, const PktMsgType* pktmsg) {
+  if (result == 0 && TakeDraws(pktmsg, CardBookList)) PlayDraw();
 }
 
 void UIGachaPanel::PlayDraw() {

@@ -12,9 +12,9 @@
 #include "game/ui/store/gacha/UIGachaGuerrilaRewardSlot.h"
 
 class UIBannerSlot;
+class UIDesireShopListSlot;
 class UIGachaTicketListSlot;
 struct PktMsgType;
-struct PktInfoStorePurchase;
 
 // The lobby's screen of draws. Its tabs come from the tables and, for a time, from the server. A press is checked,
 // confirmed and sent; the answer is played as a cut scene.
@@ -38,7 +38,7 @@ class UIGachaPanel : public FComponent {
   Part<SceneObject> kDate;
   Part<TextLabel> kDateLabel;
   std::vector<Part<UIGachaBtnUnit>> kGachaBtnUnitList;
-  Part<FList> _BannerListInstance, _TicketGachaListInstance;
+  Part<FList> _BannerListInstance, _TicketGachaListInstance, _DesireListInstance;
   Part<SceneObject> kGachaGaugeObj;
   Part<UIGaugeUnit> kGachaGauge;
   Part<SceneObject> kGuerrillaReward1;  // one reward for many draws, or two
@@ -57,6 +57,8 @@ class UIGachaPanel : public FComponent {
   void SetSeleteTab(int tab);
   void SendStoreDisplayID(int displayid);
   void ReGacha();  // the last draw once more
+  // Puts what was drawn into GameInfo's RewardList, in the order of the show, and marks who is new. False without it.
+  static bool TakeDraws(const PktMsgType* pktmsg, const std::vector<CardBookData>& precardbooklist);
 
   void OnClick_GachaBtnUnit(int index);
   void OnClick_GachaBtnUnit_00() { OnClick_GachaBtnUnit(0); }
@@ -80,22 +82,25 @@ class UIGachaPanel : public FComponent {
   void ShowGuerrillaRewards(const RecordList<GuerrillaMissionData>& missions);
   void OnMsg_Purchase();
   void OnNetPurchase(int result, const PktMsgType* pktmsg);
-  static void TakeRewards(const PktInfoStorePurchase& reply);
   void PlayDraw();
 
   int TabCount() { return static_cast<int>(_gachatablist.size()); }
   void FillTab(int index, UIBannerSlot& slot);
   int TicketCount() { return static_cast<int>(_ticketgachalist.size() / 2); }
   void FillTicket(int index, UIGachaTicketListSlot& slot);
+  void MakeWishes();
+  int WishCount() { return static_cast<int>(_desirelist.size()); }
+  void FillWish(int index, UIDesireShopListSlot& slot);
 
   bool _bsendfree = false;
   int _sendstoreid = -1;  // of the last draw that was pressed
   int _selectTab = 0;
   std::vector<GachaTabParam> _gachatablist;
   std::vector<const DisplayGoods*> _oriticketgachalist, _ticketgachalist;  // in pairs: one draw, and several
+  std::vector<const GameTable::Store::Param*> _desirelist;                 // what wish points buy
 };
 DESCRIBE(UIGachaPanel, kBasciGacha, kTicket, kBasicTex, kBasicSpr, kDate, kDateLabel, kGachaBtnUnitList,
-         _BannerListInstance, _TicketGachaListInstance, kGachaGaugeObj, kGachaGauge, kGuerrillaReward1,
-         kGurrillaRewardListSlot1, kGuerrillaReward2, kGurrillaRewardListSlot2, kTicketTypeOffObjs, kDesireShopObj,
-         kDesireBGSpr, kDesireGaugeUnit, kDesireGaugeMaxEff)
+         _BannerListInstance, _TicketGachaListInstance, _DesireListInstance, kGachaGaugeObj, kGachaGauge,
+         kGuerrillaReward1, kGurrillaRewardListSlot1, kGuerrillaReward2, kGurrillaRewardListSlot2, kTicketTypeOffObjs,
+         kDesireShopObj, kDesireBGSpr, kDesireGaugeUnit, kDesireGaugeMaxEff)
 OPERATIONS(UIGachaPanel, OnClick_GachaBtnUnit_00, OnClick_GachaBtnUnit_01, OnClick_PercentageBtn)

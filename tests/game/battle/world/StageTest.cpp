@@ -8,10 +8,14 @@
 #include "game/battle/world/BattleArea.h"
 #include "game/battle/world/BattleAreaManager.h"
 #include "game/battle/world/BattleSpawnGroup.h"
+#include "game/battle/world/ScreenEffect.h"
 #include "game/battle/world/World.h"
+#include "game/data/BattleConfig.h"
 #include "game/data/StageClearData.h"
+#include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
 #include "game/ui/battle/UIGamePlayPanel.h"
+#include "game/ui/framework/FLocalizeString.h"
 #include "tests/support/GameRun.h"
 
 namespace {
@@ -77,6 +81,24 @@ TEST(StageTest, ANewPlayerFightsWithTheFirstHeroineAndThenLearnsInTheLobby) {
   run.KillAllEnemies();
   ASSERT_TRUE(run.WaitFor([&] { return run.ScreenIsOpen("GameResultPanel"); }));
   EXPECT_TRUE(GameSupport::IsInLobbyTutorial());
+}
+
+TEST(StageTest, TheFirstFightTeachesStrikesAndOnItsLeaderTheUltimateSkill) {
+  GameRun run;
+  run.StartAsNewPlayer();
+  run.world()->OnCloseHelpPopup();
+  const ScreenEffect& signs = *run.world()->UIPlay->m_screenEffect;
+  const auto says = [&](int id) {
+    return signs.kHUD->Live() && signs.kHUDLabel->text == FLocalizeString::Instance().GetText(id);
+  };
+  EXPECT_TRUE(run.WaitFor([&] { return says(590991); }));
+  run.Stick(0, 1);
+  EXPECT_TRUE(run.WaitFor([&] { return says(590992); }));
+  run.Stick(0, 0);
+  ASSERT_TRUE(run.WaitFor([&] { return run.EnemiesAlive() > 0; }));
+  run.StrikeAllEnemies();
+  EXPECT_TRUE(run.WaitFor([&] { return says(590993); }));
+  EXPECT_GE(run.heroine()->curSp(), Tables::Battle().USMaxSP);
 }
 
 TEST(StageTest, TheSameSeedGivesTheSameFight) {

@@ -126,7 +126,8 @@ TEST(ArenaPanelTest, SheCheersSetsTheSpeedAndGivesUp) {
   ASSERT_TRUE(battle.run.WaitFor([&] { return panel.EffCheer->Live(); }, 130));
   EXPECT_EQ(battle.run.Tap("ArenaPlayPanel", "OnBtnCheer"), "");
   EXPECT_TRUE(panel.AniCheer->object().Live());
-  EXPECT_FALSE(panel.LbCheerBuff->text.empty());
+  EXPECT_NE(panel.LbCheerBuff->text.find("0%"), std::string::npos) << panel.LbCheerBuff->text;
+  EXPECT_EQ(panel.LbCheerBuff->text.find('.'), std::string::npos) << panel.LbCheerBuff->text;
   EXPECT_LT(panel.SprCheerGauge->fill, 0.1f);
 
   EXPECT_EQ(battle.run.Tap("ArenaPlayPanel", "OnBtnSurrender"), "");

@@ -1,3 +1,4 @@
+#include "engine/base/Random.h"
 #include "engine/services/Preferences.h"
 #include "engine/services/Services.h"
 #include "game/data/GameTable_Stores.h"
@@ -6,6 +7,7 @@
 #include "game/ui/title/IAPManager.h"
 #include "tests/support/AccountFixture.h"
 #include "tests/support/OfflineAccount.h"
+#include "tests/support/RememberingStore.h"
 #include "tests/support/TemporaryFolder.h"
 
 namespace {
@@ -78,6 +80,44 @@ TEST(Purchase, AnEndedRunLosesNothingAndGivesNothingTwice) {
     player.Frames();
     EXPECT_EQ(player.Cash(), 300);
   }
+}
+
+// The end may come before the store has taken the money, or heard that the game knows, or before the goods came.
+TEST(Purchase, AHundredEndedRunsGiveWhatWasPaidAndNoMore) {
+  const TemporaryFolder folder;
+  const std::string ledger = folder.path + "/ledger";
+  {
+    Purchase player(folder.path);
+    player.Cash() = 0;
+    player.run.server().SaveLocalData();
+    player.Frames();
+  }
+  int paid = 0;
+  for (int start = 0; start < 100; ++start) {
+    Purchase player(folder.path);
+    RememberingStore::Open(ledger).hears = Random::Whole(0, 3) != 0;
+    if (start % 3 != 0) player.run.info().AddProtocolData(ePacketType::Lobby, 1, 0, {});  // another request runs
+    IAPManager::Instance().Init();
+    player.Frames(Random::Whole(0, 3));
+    IAPManager::Instance().CreditWaiting({});
+    player.Frames(Random::Whole(0, 3));
+    if (IAPManager::Instance().IAPNULL_CHECK())
+      IAPManager::Instance().Buy(*Tables::Game().FindStore(start % 2 == 0 ? kCash300 : kCash60), {}, {});
+    player.Frames(Random::Whole(0, 6));
+  }
+  Purchase player(folder.path);
+  RememberingStore::Open(ledger);
+  const auto payments = RememberingStore::Payments(ledger);
+  for (const auto& [receipt, payment] : payments) paid += payment.first == "cash_300" ? 300 : 60;
+  for (std::size_t i = 0; i <= payments.size(); ++i) {
+    IAPManager::Instance().Init();
+    player.Frames(2);
+    IAPManager::Instance().CreditWaiting({});
+    player.Frames(2);
+  }
+  EXPECT_GT(payments.size(), 30u);
+  EXPECT_EQ(player.Cash(), paid);
+  for (const auto& [receipt, payment] : RememberingStore::Payments(ledger)) EXPECT_TRUE(payment.second) << receipt;
 }
 
 TEST(Purchase, TwoUnaskedReceiptsAreBothCredited) {

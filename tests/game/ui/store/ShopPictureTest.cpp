@@ -1,0 +1,91 @@
+#include "game/data/GameClientTable_Stores.h"
+#include "game/data/GameTable_Missions.h"
+#include "game/data/GameTable_Stores.h"
+#include "game/data/MissionData.h"
+#include "game/data/ServerData.h"
+#include "game/data/Tables.h"
+#include "game/data/UserMonthlyData.h"
+#include "game/ui/store/PackageBuyPopup.h"
+#include "game/ui/store/StoreBuyPopup.h"
+#include "game/ui/store/UIPackagePopup.h"
+#include "game/ui/store/gacha/UIGachaPanel.h"
+#include "tests/support/LobbyGallery.h"
+
+namespace {
+
+TEST_F(LobbyGallery, ShopsForMoney) {
+  auto* packages = static_cast<UIPackagePopup*>(Lobby()->ShowUI("PackagePopup", true));
+  Pass(8);
+  Shot("packages-new");
+  for (const int tab : {1, 2}) {
+    packages->kPackageTab->OnClickTab(tab);
+    Pass(6);
+    Shot("packages-" + std::to_string(tab));
+  }
+  const GameTable::Random::Param* costume = Tables::Game().FindRandom(
+      [](const GameTable::Random::Param& row) { return row.ProductType == +eREWARDTYPE::COSTUME; });
+  for (const std::size_t owned : {1, 2}) {
+    PackageBuyPopup::ShowPackageBuyPopup(2006, {owned, costume}, "Purchase", "OK", "Cancel", {}, {});
+    Pass(6);
+    Shot("packages-owned-" + std::to_string(owned));
+    Lobby()->HideUI("PackageBuyPopup", false);
+  }
+  Lobby()->HideUI("PackagePopup", false);
+
+  auto pack = std::make_shared<MonthlyData>();
+  pack->MonthlyTableID = 1;
+  pack->MonthlyEndTime = GameSupport::GetCurrentServerTime().AddDays(12);
+  GameInfo::Instance().UserMonthlyData().MonthlyDataList.push_back(pack);
+  Lobby()->ShowUI("CashBuyPopup", true);
+  Pass(8);
+  Shot("crystals");
+  StoreBuyPopup::Show(*Tables::Client().FindStoreDisplayGoods(84), FComponent::ePOPUPGOODSTYPE::MPOINT_NONE_BTN, {});
+  Pass(8);
+  Shot("crystals-question");
+}
+
+TEST_F(LobbyGallery, ShopsForPoints) {
+  GameInfo& info = GameInfo::Instance();
+  info.UserData().Goods[+eGOODSTYPE::DESIREPOINT] = 100;
+  info.ServerData().StoreSaleList.push_back(
+      std::make_shared<StoreSaleData>(StoreSaleData{.TableID = 33, .LimitType = 1, .LimitValue = 0}));
+  info.ServerData().StoreSaleList.push_back(
+      std::make_shared<StoreSaleData>(StoreSaleData{.TableID = 32, .LimitType = 1, .LimitValue = 2}));
+  UIValue::Instance().SetValue(UIValue::EParamType::GachaTab, std::string("DESIRE"));
+  Lobby()->SetPanelType(LobbyUIManager::ePANELTYPE::GACHA);
+  Pass(14);
+  Shot("wishes");
+  Lobby()->ShowUI("ArenaStorePopup", true);
+  Pass(8);
+  Shot("arena-store");
+}
+
+TEST_F(LobbyGallery, PassAndCampaigns) {
+  GameInfo& info = GameInfo::Instance();
+  const DateTime now = GameSupport::GetCurrentServerTime();
+  info.UserData().PassSetData.PassID = 1;
+  info.UserData().PassSetData.Pass_NormalReward = 20;
+  Lobby()->ShowUI("PassMissionPopup", true);
+  Pass(8);
+  Shot("pass-rewards");
+  Lobby()->HideUI("PassMissionPopup", false);
+  info.ServerData().GuerrillaCampList.push_back(std::make_shared<GuerrillaCampData>(
+      GuerrillaCampData{now.AddDays(-1), now.AddDays(3), 50, "GC_StageClear_ExpRateUP", 57901, 57901, 0}));
+  for (auto& mission : info.ServerData().GuerrillaMissionList) {
+    mission->Type = "GM_StageClear_Cnt";
+    mission->EndDate = now.AddDays(5);
+    mission->Name = mission->Desc = 55231;
+  }
+  Lobby()->ShowUI("GuerrillaCampaignPopup", true);
+  Pass(8);
+  Shot("campaigns");
+  Lobby()->HideUI("GuerrillaCampaignPopup", false);
+  for (const char* screen : {"UserWelcomeEventPopup", "SpecialBuyPopup"}) {
+    Lobby()->ShowUI(screen, true);
+    Pass(8);
+    Shot(screen);
+    Lobby()->HideUI(screen, false);
+  }
+}
+
+}  // namespace
