@@ -129,6 +129,11 @@ class FigureRoomScene : public MonoSingleton<FigureRoomScene> {
   void OnDestroyed() override;
 
  private:
+  void SelectAxis(eEditType type, RotateAxis* handle, SceneObject* axis);
+  Vec3 TouchAt(float depth) const;
+  void MoveWithTouch(SceneObject* object);
+  float AngleOfTouch();  // degrees, since the last step
+
   std::vector<LightInfo> mListLightObj;
   Vec3 mCurTouchPos, mBeforeTouchPos;  // world points of a move, pixels of a turn
   std::map<std::string, Ref<FigureRoomFunc>> mDicRoomEffect;
