@@ -1,5 +1,6 @@
 #include "engine/render/SceneCamera.h"
 #include "engine/render/SceneLight.h"
+#include "game/app/ResourceMgr.h"
 #include "game/data/GameTable_Rooms.h"
 #include "game/data/Tables.h"
 #include "game/room/figure/FigureUnit.h"
@@ -17,8 +18,6 @@ class FigureGallery : public LobbyGallery {
     if (IsSkipped()) return;
     Lobby()->HideAll();
     ::Lobby::Instance().SetLobbyBG(false);
-    auto* floor = NewObject("Floor");
-    floor->SetPosition({0, -1, 100});
     camera_ = NewObject("View")->Attach<SceneCamera>();
     camera_->depth = 5;
     camera_->fieldOfView = 30;
@@ -65,14 +64,14 @@ TEST_F(FigureGallery, HerFaces) {
   for (const auto& [face, mouth] : {std::pair{eFaceAnimation::FaceIdle, eFaceAnimation::MouthIdle},
                                     {eFaceAnimation::FaceSmile, eFaceAnimation::MouthSmile},
                                     {eFaceAnimation::FaceSurprise, eFaceAnimation::MouthSurprise},
-                                    {eFaceAnimation::FaceShy, eFaceAnimation::None},
+                                    {eFaceAnimation::FaceShy, eFaceAnimation::MouthShy},
                                     {eFaceAnimation::FaceAngry, eFaceAnimation::MouthAngry},
-                                    {eFaceAnimation::FacePanic, eFaceAnimation::None}}) {
+                                    {eFaceAnimation::FacePanic, eFaceAnimation::MouthPanic}}) {
     FigureUnit* figure = GameSupport::CreateFigure(1, "", true);
     figure->InitCostume(FigureData(1));
     figure->object().SetPosition({0.9f - 0.36f * static_cast<float>(shown.size()), 0, 100});
     figure->PlayFigureFaceAni(face, 0, 0);
-    figure->PlayFigureFaceAni(mouth, 1, 1);
+    figure->PlayFigureFaceAni(mouth, 1, mouth == eFaceAnimation::MouthShy ? 0 : 0.8f);
     shown.push_back(figure);
   }
   Look({0, 1.4f, 104}, {0, 1.3f, 100});
@@ -86,6 +85,9 @@ TEST_F(FigureGallery, JointsThatCanBeTurned) {
   FigureUnit* figure = GameSupport::CreateFigure(1002, "", true);
   figure->InitCostume(FigureData(1002));
   figure->object().SetPosition({0, 0, 100});
+  SceneObject* light = ResourceMgr::Instance().CreateFromAssetBundle("unit", "Unit/FigureLight.prefab");
+  light->SetPosition({0.9f, 1.6f, 100.6f});
+  light->SetRotation(Euler({20, 300, 0}));
   for (const Vec3 from : {Vec3{0, 1, 104}, Vec3{3.6f, 1, 101.5f}}) {
     Look(from, {0, 0.8f, 100});
     const std::string side = from.x == 0 ? "front" : "side";
