@@ -106,6 +106,17 @@ static int StageGold(const Stage& stage, int pickups) {
   return static_cast<int>(rate * gold + gold);
 }
 
+// Each mini-game makes room for the next one.
+static int SpecialModeAfter(int stageid) {
+  int first = stageid;
+  for (const Stage& stage : Tables::Game().Stages) {
+    if (stage.StageType != +eSTAGETYPE::STAGE_SPECIAL) continue;
+    if (stage.ID > stageid) return stage.ID;
+    first = std::min(first, stage.ID);
+  }
+  return first;
+}
+
 void NetLocalSvr::KeepStageRecord(const Stage& stage, std::int64_t charuid, int clearTime,
                                   const std::array<bool, 3>& missions) {
   GameInfo& account = Account();
@@ -142,9 +153,12 @@ void NetLocalSvr::Proc_ReqStageEnd(int stageid, std::int64_t charuid, int clearT
   if (!character || !stage) return Answer(callback, 1);
 
   auto type = static_cast<eSTAGETYPE>(stage->StageType);
-  if (type == eSTAGETYPE::STAGE_SPECIAL)
+  const bool special = type == eSTAGETYPE::STAGE_SPECIAL;
+  if (special) {
     user.LastPlaySpecialModeTime =
         GameSupport::GetCurrentServerTime().AddMinutes(Tables::Config().SpecialModeRefreshTime);
+    user.NextPlaySpecialModeTableID = SpecialModeAfter(stageid);
+  }
   if (type == eSTAGETYPE::STAGE_DAILY) SetClearMission(eMISSIONTYPE::WM_Con_DailyStageClear);
   if (type == eSTAGETYPE::STAGE_MAIN_STORY) SetClearMission(eMISSIONTYPE::WM_Con_MainStageClear);
   if (type == eSTAGETYPE::STAGE_PVP_PROLOGUE) user.ArenaPrologueValue += stage->TypeValue;
@@ -169,11 +183,12 @@ void NetLocalSvr::Proc_ReqStageEnd(int stageid, std::int64_t charuid, int clearT
   }
 
   const int times = TimesRewarded(*stage), ticket = stage->Ticket * times;
-  result.Goods[+eGOODSTYPE::GOLD] = StageGold(*stage, goldCnt) * times;
+  // A mini-game's result shows the gold that it pays.
+  result.Goods[+eGOODSTYPE::GOLD] = (special ? std::max(0, goldCnt) : StageGold(*stage, goldCnt)) * times;
   result.Goods[+eGOODSTYPE::AP] = -ticket;
   result.Goods[+eGOODSTYPE::ROOMPOINT] =
       static_cast<int>(Tables::Config().RPRatePerTicket * static_cast<float>(ticket));
-  if (type == eSTAGETYPE::STAGE_SPECIAL) result.Goods[+eGOODSTYPE::CASH] += Tables::Config().SpecialModeRewardCash;
+  if (special) result.Goods[+eGOODSTYPE::CASH] += Tables::Config().SpecialModeRewardCash;
   AddUserExp(stage->RewardEXP * times);
   AddCharExp(*character, stage->RewardCharEXP * times);
   for (const CarriedCard& carried : cards)

@@ -114,6 +114,7 @@ void GameRun::LoadStage(int stageId) {
 void GameRun::WaitForFight() {
   WaitFor([this] {
     if (areas() && areas()->object().Live()) return true;
+    if (world() && world()->StageType == eSTAGETYPE::STAGE_SPECIAL) return true;  // its game has no enemies
     if (!skipsStories) return ScreenIsOpen("StroyPopup") || ScreenIsOpen("StoryCommunicationPopup");
     SkipStory();
     return false;

@@ -1,0 +1,95 @@
+#include "game/modes/minigames/UISpecialModePanel.h"
+
+#include "engine/input/Input.h"
+#include "game/app/AppMgr.h"
+#include "game/app/Config.h"
+#include "game/app/CustomPCInput.h"
+#include "game/battle/world/World.h"
+
+REGISTER_CLASS(QuickButton)
+
+constexpr const char* kPausePopup = "GamePausePopup";
+
+void QuickButton::OnPressed(bool down) {
+  Base::OnPressed(down);
+  if (down) Base::OnTapped();
+}
+
+static BaseCustomInput* Device() {
+  return AppMgr::HasInstance() ? AppMgr::Instance().CustomInput.get() : nullptr;
+}
+static bool HasKeys() {
+  return AppMgr::Configuration().m_ServiceType == Config::eServiceType::Steam;
+}
+
+void UISpecialModePanel::ShowKeys(PushButton* left, PushButton* right, PushButton* pause) {
+  BaseCustomInput* input = Device();
+  if (!HasKeys() || !input) {
+    for (PushButton* button : {left, right, pause})
+      if (button) button->HideKeyMapping();
+    return;
+  }
+  using enum eKeyKind;
+  const std::pair<eKeyKind, PushButton*> keys[] = {{Right, right}, {PadRB, right}, {Left, left},
+                                                   {PadLB, left},  {Pause, pause}};
+  for (const auto& [kind, button] : keys) input->BindButton(kind, button, {}, {}, {}, {}, {}, {}, 0.3f);
+  const auto* computer = dynamic_cast<const CustomPCInput*>(input);
+  UpdateKeyMappingType(!computer || !computer->UseGamePad());
+}
+
+void UISpecialModePanel::UpdateKeyMappingType(bool isKeyBoard) {
+  BaseCustomInput* input = Device();
+  if (!input) return;
+  input->ChangeShowKeyMapping(eKeyKind::Pause, isKeyBoard);
+  input->ChangeShowKeyMapping(isKeyBoard ? eKeyKind::Left : eKeyKind::PadLB, isKeyBoard);
+  input->ChangeShowKeyMapping(isKeyBoard ? eKeyKind::Right : eKeyKind::PadRB, isKeyBoard);
+}
+
+eScopeDir UISpecialModePanel::SidePressed() {
+  const BaseCustomInput* input = Device();
+  if (!HasKeys() || !input) return eScopeDir::None;
+  // While the cursor is away, the buttons of the mouse mean the sides.
+  auto clicked = [input](eKeyKind kind) {
+    const sKeyMapping* key = Input::CursorLocked() ? input->GetKeyMapping(kind) : nullptr;
+    return key && Input::WentDown(key->GetPCKey());
+  };
+  struct Way {
+    bool pressed;
+    eScopeDir side;
+    bool keyboard;
+  };
+  const Way ways[] = {{input->GetButtonDown(eKeyKind::Left), eScopeDir::Left, true},
+                      {input->GetButtonDown(eKeyKind::PadLB), eScopeDir::Left, false},
+                      {input->GetButtonDown(eKeyKind::Right), eScopeDir::Right, true},
+                      {input->GetButtonDown(eKeyKind::PadRB), eScopeDir::Right, false},
+                      {clicked(eKeyKind::Select), eScopeDir::Left, true},
+                      {clicked(eKeyKind::MouseRight), eScopeDir::Right, true}};
+  for (const Way& way : ways) {
+    if (!way.pressed) continue;
+    UpdateKeyMappingType(way.keyboard);
+    return way.side;
+  }
+  return eScopeDir::None;
+}
+
+bool UISpecialModePanel::IsHeld() {
+  const World* world = World::Current();
+  if (!world || !world->IsPause) return false;
+  _wasHeld = true;
+  return true;
+}
+
+bool UISpecialModePanel::TakePauseKey() {
+  const bool justResumed = std::exchange(_wasHeld, false);  // by this very key, perhaps
+  const BaseCustomInput* input = Device();
+  World* world = World::Current();
+  if (justResumed || !input || !world || world->IsEndGame || !input->GetButtonDown(eKeyKind::Pause)) return true;
+  if (!_manager || !_manager->GetUI(kPausePopup)) return false;
+  if (_manager->IsActiveUI(kPausePopup)) {
+    _manager->HideUI(kPausePopup);
+    world->Pause(false);
+  } else {
+    OnBtnPause();
+  }
+  return true;
+}

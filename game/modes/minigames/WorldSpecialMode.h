@@ -1,0 +1,23 @@
+#pragma once
+#include "game/battle/world/World.h"
+
+struct PktMsgType;
+
+// What both mini-games have in common: a heroine who needn't be the player's own, and a victory that is told to the
+// server and paid once.
+class WorldSpecialMode : public World {
+  CLASS(WorldSpecialMode, World)
+ protected:
+  // The player's own one, or a lent one of level 1. The account is the same before and after.
+  static ::Player* CreateHeroine(int tableId, int lentCostume, std::int64_t lentWeapon);
+  void AddDirectorOf(const std::string& key, const std::string& path);  // missing ones are left out
+  void LoadSounds();
+  void KeepHeroineStill();
+
+  void ReportVictory(int goldCount);               // the clear time is ProgressTime
+  virtual void ShowVictory(int /*goldCount*/) {}  // the server has paid
+
+ private:
+  Routine Report(int goldCount);
+  bool _answered = false;
+};

@@ -1,0 +1,208 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Text.h"
+#include "engine/render/Screen.h"
+#include "engine/scene/Clock.h"
+#include "game/app/BaseCustomInput.h"
+#include "game/app/ResourceMgr.h"
+#include "game/data/GameConfig.h"
+#include "game/data/Tables.h"
+#include "game/modes/minigames/RaceGameManager.h"
+#include "game/modes/minigames/RaceRider.h"
+#include "game/modes/minigames/UIBikeModeResultPopup.h"
+#include "game/modes/minigames/UIBikeRaceModePanel.h"
+#include "game/modes/minigames/WorldBike.h"
+#include "game/story/cutscene/Director.h"
+#include "game/ui/battle/GameUIManager.h"
+#include "tests/support/GameRun.h"
+#include "tests/support/KeepPicture.h"
+
+namespace {
+
+constexpr int kRace = 20001;
+
+// A race, and somebody who can ride.
+struct RaceRun : GameRun {
+  explicit RaceRun(std::uint64_t seed = 1, bool seen = false) : GameRun(seed, seen) { StartStage(kRace); }
+
+  static WorldBike& Race() { return *static_cast<WorldBike*>(World::Current()); }
+  static RaceRider& Rider() { return *Race().kRider; }
+  static UIBikeRaceModePanel& Hud() { return *Race().mUIRacePlay; }
+  bool Begins() {
+    return WaitFor([] { return Rider().kSpeed > 0; });
+  }
+
+  // The lane that she is in or on her way to, and how far it is free of walls.
+  static int Lane() { return static_cast<int>(std::lround(Rider().object().World().position.x / 6)); }
+  static float Free(int lane) {
+    float nearest = 400;
+    VisitAhead([&](const SceneObject& thing, Vec3 place, float ahead) {
+      if (thing.tag == "Wall" && std::abs(place.x - static_cast<float>(lane) * 6) < 3) nearest = std::min(nearest, ahead);
+    });
+    return nearest;
+  }
+  static float Worth(int lane) {
+    float worth = 0;
+    VisitAhead([&](const SceneObject& thing, Vec3 place, float ahead) {
+      if (std::abs(place.x - static_cast<float>(lane) * 6) > 3 || ahead > 60) return;
+      if (thing.name.find("coin") != std::string::npos) worth += 1;
+      if (thing.name.find("booster") != std::string::npos || thing.name.find("jump") != std::string::npos) worth += 8;
+    });
+    return worth;
+  }
+  template <class F>
+  static void VisitAhead(F visit) {
+    const float z = Rider().object().World().position.z;
+    for (const Ref<SceneObject>& piece : Race().mRaceMgr->levels) {
+      if (!piece || !piece->Live() || std::abs(piece->World().position.z - z) > 420) continue;
+      piece->VisitBranch([&](SceneObject& thing) {
+        const Vec3 place = thing.World().position;
+        if (thing.Live() && place.z > z + 2) visit(thing, place, place.z - z);
+        return thing.Live();
+      });
+    }
+  }
+  // Steers by keys until the race is over.
+  void Ride(float atMost = 150) {
+    WaitFor(
+        [this] {
+          if (Race().IsEndGame) return true;
+          const float need = Rider().kSpeed * 0.9f + 10;
+          int best = Lane();
+          float most = -1e6f;
+          for (int lane = -1; lane <= 1; ++lane) {
+            const float value = std::min(Free(lane), need) * 10 + Worth(lane) - static_cast<float>(std::abs(lane - Lane()));
+            if (value > most) most = value, best = lane;
+          }
+          if (best != Lane()) Press(best < Lane() ? eKeyKind::Left : eKeyKind::Right, 0.04f);
+          return false;
+        },
+        atMost);
+  }
+};
+
+std::int64_t Owned(eGOODSTYPE type) {
+  return OfflineAccount::Goods(type);
+}
+
+TEST(Race, AVictoryPaysWhatItsResultShowsAndOnlyOnce) {
+  RaceRun run;
+  const std::int64_t gold = Owned(eGOODSTYPE::GOLD), cash = Owned(eGOODSTYPE::CASH);
+  const std::size_t heroines = run.account.info().CharList().size();
+  ASSERT_TRUE(run.Begins());
+  bool flew = false;
+  run.watch = [&] { flew |= run.Race().kRider && run.Rider().object().World().position.y > 1.5f; };
+  run.Ride();
+  run.watch = {};
+  EXPECT_TRUE(flew) << "no ramp was taken";
+  const int coins = run.Hud().CurCoins(), hearts = run.Hud().CurHp();
+  EXPECT_GT(coins, 40);
+  ASSERT_GT(hearts, 0);
+  ASSERT_TRUE(run.WaitFor([&] { return run.ScreenIsOpen("BikeModeResultPopup"); }));
+  run.Seconds(7);
+  auto* result = GameUIManager::Instance()->GetUI<UIBikeModeResultPopup>("BikeModeResultPopup");
+  EXPECT_EQ(result->kGoldLabel->text, FLocalizeString::Filled("x{0:N0}", {coins * hearts}));
+  EXPECT_TRUE(result->kGetCashObj->Live());
+  EXPECT_EQ(Owned(eGOODSTYPE::GOLD), gold + coins * hearts);
+  EXPECT_EQ(Owned(eGOODSTYPE::CASH), cash + Tables::Config().SpecialModeRewardCash);
+  EXPECT_EQ(run.account.info().CharList().size(), heroines);
+
+  EXPECT_EQ(run.Tap("BikeModeResultPopup", "OnClick_ExitBtn"), "");
+  EXPECT_TRUE(run.WaitFor([] { return !World::Current(); }));
+  EXPECT_EQ(Owned(eGOODSTYPE::GOLD), gold + coins * hearts);
+  EXPECT_NE(run.account.info().UserData().NextPlaySpecialModeTableID, kRace) << "the other game comes next";
+}
+
+TEST(Race, ThreeCrashesLoseItAndItCanBeTriedAgain) {
+  RaceRun run;
+  const std::int64_t gold = Owned(eGOODSTYPE::GOLD);
+  const DateTime opens = run.account.info().UserData().LastPlaySpecialModeTime;
+  ASSERT_TRUE(run.Begins());
+  int hearts = run.Hud().CurHp();
+  EXPECT_EQ(hearts, 3);
+  run.watch = [&] {  // each one costs the speed, and some time passes before the next can hurt
+    if (!run.Race().mUIRacePlay || run.Hud().CurHp() == hearts) return;
+    hearts = run.Hud().CurHp();
+    EXPECT_LT(run.Rider().kSpeed, 21);
+  };
+  ASSERT_TRUE(run.WaitFor([&] { return run.Race().IsEndGame; }, 120));
+  run.watch = {};
+  EXPECT_EQ(run.Hud().CurHp(), 0);
+  run.Seconds(2);
+  EXPECT_FALSE(run.ScreenIsOpen("BikeModeResultPopup"));
+  run.Seconds(2);
+  ASSERT_TRUE(run.ScreenIsOpen("BikeModeResultPopup"));
+  EXPECT_TRUE(GameUIManager::Instance()->GetUI<UIBikeModeResultPopup>("BikeModeResultPopup")->kFailed->Live());
+  EXPECT_EQ(run.Tap("BikeModeResultPopup", "OnClick_ExitBtn"), "");
+  EXPECT_TRUE(run.WaitFor([] { return !World::Current(); }));
+  EXPECT_EQ(Owned(eGOODSTYPE::GOLD), gold);
+  EXPECT_EQ(run.account.info().UserData().LastPlaySpecialModeTime, opens);
+}
+
+// A step of the rider is four metres long then.
+TEST(Race, AtFullSpeedEveryCoinIsTakenWhateverTheFrameRate) {
+  for (const float frame : {1 / 30.0f, 1 / 144.0f}) {
+    for (const bool magnet : {false, true}) {
+      RaceRun run;
+      ASSERT_TRUE(run.Begins());
+      for (const Ref<SceneObject>& piece : run.Race().mRaceMgr->levels) piece->SwitchOn(false);
+      run.Race().mRaceMgr->levels.clear();
+      run.Seconds(2.2f);
+      const int coins = 60;
+      const float z = run.Rider().object().World().position.z;
+      for (int i = 0; i < coins; ++i) {
+        SceneObject* coin = ResourceMgr::Instance().Instantiate("background", "BackGround/Race/race_coin.prefab");
+        const float lane = magnet ? static_cast<float>(i % 3 - 1) * 6 : 0;  // it draws those of the other lanes, too
+        coin->SetPosition({lane, 0, z + 60 + 7.3f * static_cast<float>(i)});
+      }
+      if (magnet) run.Rider().SetMagnet();
+      run.Rider().kSpeed = run.Rider().kMaxSpeed;
+      for (float passed = 0; passed < 4; passed += frame) run.account.engine.Frame(frame);
+      EXPECT_EQ(run.Hud().CurCoins(), coins) << "at " << 1 / frame << " frames a second" << (magnet ? ", drawn" : "");
+    }
+  }
+}
+
+TEST(Race, LanesAndPauseAnswerToKeysMouseAndButtons) {
+  RaceRun run;
+  ASSERT_TRUE(run.Begins());
+  auto x = [&] { return run.Rider().object().World().position.x; };
+  run.Press(eKeyKind::Left);
+  run.Press(eKeyKind::Left);  // too soon, and there is no lane
+  run.Seconds(1);
+  EXPECT_FLOAT_EQ(x(), -6);
+  run.Press(eKeyKind::MouseRight);
+  run.Seconds(1);
+  EXPECT_FLOAT_EQ(x(), 0);
+  World::ShowCursor(true);  // as fingers do, which need none
+  EXPECT_EQ(run.Tap("BikeRaceModePanel", "OnClick_BtnRightArrowBtn"), "");
+  run.Seconds(1);
+  EXPECT_FLOAT_EQ(x(), 6);
+
+  run.Press(eKeyKind::Pause);
+  ASSERT_TRUE(run.ScreenIsOpen("GamePausePopup"));
+  const float z = run.Rider().object().World().position.z, time = run.Race().GameTime;
+  run.Seconds(2);
+  EXPECT_EQ(run.Rider().object().World().position.z, z);
+  EXPECT_EQ(run.Race().GameTime, time);
+  run.Press(eKeyKind::Pause);
+  run.Seconds(0.5f);
+  EXPECT_FALSE(run.ScreenIsOpen("GamePausePopup"));
+  EXPECT_GT(run.Rider().object().World().position.z, z);
+}
+
+// For people to look at: GALLERY=1, and AT="1 2.5" for other moments.
+TEST(RacePictures, Show) {
+  if (!std::getenv("GALLERY")) GTEST_SKIP() << "pictures are taken with GALLERY=1";
+  RaceRun run(1, true);
+  const char* moments = std::getenv("AT");
+  float now = 0;
+  for (const std::string& at : Split(moments ? moments : "0.4 2.2 5 7", ' ')) {
+    float time = 0;
+    ToNumber(at, time);
+    for (; now < time - 0.05f; now += 0.1f) run.account.engine.Frame(0.1f);  // each frame is drawn, and takes its time
+    KeepPicture(Screen::Read(), "race_" + at);
+  }
+}
+
+}  // namespace
