@@ -4,7 +4,8 @@
 class Shape;
 class WorldBike;
 
-// Lies on the track until the rider touches it: she has the use of it, this makes the sound and goes. A magnet draws it.
+// Lies on the track until the rider touches it: she has the use of it, this makes the sound and goes. A magnet draws
+// it.
 class RaceItem : public Component {
   CLASS(RaceItem, Component)
  public:

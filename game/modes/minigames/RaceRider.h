@@ -15,8 +15,8 @@ class UIBikeRaceModePanel;
 enum class eAnimation : std::int32_t;
 
 // The sounds of the race, each registered under its member's name.
-ENUM(eRaceSound, std::int32_t, effect_boost, effect_magnet, get_boost, get_coin, get_magnet, get_hp, jump, landing, move,
-     move_line, move_speed, obj_crash, obj_destruction, _MAX_)
+ENUM(eRaceSound, std::int32_t, effect_boost, effect_magnet, get_boost, get_coin, get_magnet, get_hp, jump, landing,
+     move, move_line, move_speed, obj_crash, obj_destruction, _MAX_)
 
 using RaceModeDelegate = std::function<void()>;
 

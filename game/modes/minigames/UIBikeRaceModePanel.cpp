@@ -136,8 +136,8 @@ void UIBikeRaceModePanel::OnBtnPause() {
 void UIBikeRaceModePanel::UpdateTime(TimeSpan time) {
   const int hundredths = static_cast<int>(time.TotalSeconds() * 100 + 0.001);
   FLocalizeString::SetLabel(
-      kTimeLabel, FLocalizeString::Filled("{0:D2}:{1:D2}.{2:D2}",
-                                          {hundredths / 6000, hundredths / 100 % 60, hundredths % 100}));
+      kTimeLabel,
+      FLocalizeString::Filled("{0:D2}:{1:D2}.{2:D2}", {hundredths / 6000, hundredths / 100 % 60, hundredths % 100}));
 }
 
 void UIBikeRaceModePanel::AddCoin() {

@@ -30,8 +30,8 @@ void UISpecialModePanel::ShowKeys(PushButton* left, PushButton* right, PushButto
     return;
   }
   using enum eKeyKind;
-  const std::pair<eKeyKind, PushButton*> keys[] = {{Right, right}, {PadRB, right}, {Left, left},
-                                                   {PadLB, left},  {Pause, pause}};
+  const std::pair<eKeyKind, PushButton*> keys[] = {
+      {Right, right}, {PadRB, right}, {Left, left}, {PadLB, left}, {Pause, pause}};
   for (const auto& [kind, button] : keys) input->BindButton(kind, button, {}, {}, {}, {}, {}, {}, 0.3f);
   const auto* computer = dynamic_cast<const CustomPCInput*>(input);
   UpdateKeyMappingType(!computer || !computer->UseGamePad());

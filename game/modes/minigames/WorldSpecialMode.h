@@ -14,7 +14,7 @@ class WorldSpecialMode : public World {
   void LoadSounds();
   void KeepHeroineStill();
 
-  void ReportVictory(int goldCount);               // the clear time is ProgressTime
+  void ReportVictory(int goldCount);              // the clear time is ProgressTime
   virtual void ShowVictory(int /*goldCount*/) {}  // the server has paid
 
  private:

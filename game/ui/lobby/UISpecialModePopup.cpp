@@ -36,8 +36,8 @@ class UISpecialModePopup : public FComponent {
   const GameTable::Stage::Param* m_stageInfo = nullptr;
   std::int64_t _seletecuid = -1;
 };
-DESCRIBE(UISpecialModePopup, kMinigameModeTex, kModeNameLabel, kModeInfoLabel, m_rewardObject, kTicketInfo, kTicketLabel,
-         kInfoLabel, m_reward)
+DESCRIBE(UISpecialModePopup, kMinigameModeTex, kModeNameLabel, kModeInfoLabel, m_rewardObject, kTicketInfo,
+         kTicketLabel, kInfoLabel, m_reward)
 OPERATIONS(UISpecialModePopup, OnClick_StartBtn, OnClick_ChangeBtn, OnClick_BackBtn, OnClick_CancleBtn)
 REGISTER_CLASS(UISpecialModePopup)
 

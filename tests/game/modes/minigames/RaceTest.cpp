@@ -37,7 +37,8 @@ struct RaceRun : GameRun {
   static float Free(int lane) {
     float nearest = 400;
     VisitAhead([&](const SceneObject& thing, Vec3 place, float ahead) {
-      if (thing.tag == "Wall" && std::abs(place.x - static_cast<float>(lane) * 6) < 3) nearest = std::min(nearest, ahead);
+      if (thing.tag == "Wall" && std::abs(place.x - static_cast<float>(lane) * 6) < 3)
+        nearest = std::min(nearest, ahead);
     });
     return nearest;
   }
@@ -71,7 +72,8 @@ struct RaceRun : GameRun {
           int best = Lane();
           float most = -1e6f;
           for (int lane = -1; lane <= 1; ++lane) {
-            const float value = std::min(Free(lane), need) * 10 + Worth(lane) - static_cast<float>(std::abs(lane - Lane()));
+            const float value =
+                std::min(Free(lane), need) * 10 + Worth(lane) - static_cast<float>(std::abs(lane - Lane()));
             if (value > most) most = value, best = lane;
           }
           if (best != Lane()) Press(best < Lane() ? eKeyKind::Left : eKeyKind::Right, 0.04f);

@@ -479,6 +479,15 @@ TEST_F(LobbyGallery, DailyStagesAndThoseAgainstTheClock) {
   }
 }
 
+TEST_F(LobbyGallery, TheMiniGames) {
+  Lobby()->ShowUI("SpecialModePopup", true);
+  Frames(8);
+  Shot("mini-games");
+  Lobby()->ShowUI("SpecialModeChangePopup", true);
+  Frames(8);
+  Shot("mini-games-change");
+}
+
 TEST_F(LobbyGallery, BoxesAndHints) {
   using Param = UIValue::EParamType;
   NetLocalSvr& account = NetLocalSvr::Instance();
