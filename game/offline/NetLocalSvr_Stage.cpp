@@ -18,6 +18,7 @@
 #include "game/data/WeaponData.h"
 #include "game/offline/NetLocalSvr.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/state/GameResultData.h"
 
@@ -142,6 +143,15 @@ void NetLocalSvr::KeepStageRecord(const Stage& stage, std::int64_t charuid, int 
     result.Goods[+eGOODSTYPE::CASH] += Tables::Config().StageMissionClearCash;
 }
 
+// In percent, with this stage. A second victory in the same one brings no further.
+static int WonOfPrologue(int now) {
+  int won = 0;
+  for (const Stage& stage : Tables::Game().Stages)
+    if (stage.StageType == +eSTAGETYPE::STAGE_PVP_PROLOGUE && (stage.ID == now || IsStageCleared(stage.ID)))
+      won += stage.TypeValue;
+  return std::min(won, 100);
+}
+
 void NetLocalSvr::Proc_ReqStageEnd(int stageid, std::int64_t charuid, int clearTime, int goldCnt, int box1,
                                    bool mission1, bool mission2, bool mission3, OnReceiveCallBack callback) {
   GameInfo& account = Account();
@@ -161,7 +171,7 @@ void NetLocalSvr::Proc_ReqStageEnd(int stageid, std::int64_t charuid, int clearT
   }
   if (type == eSTAGETYPE::STAGE_DAILY) SetClearMission(eMISSIONTYPE::WM_Con_DailyStageClear);
   if (type == eSTAGETYPE::STAGE_MAIN_STORY) SetClearMission(eMISSIONTYPE::WM_Con_MainStageClear);
-  if (type == eSTAGETYPE::STAGE_PVP_PROLOGUE) user.ArenaPrologueValue += stage->TypeValue;
+  if (type == eSTAGETYPE::STAGE_PVP_PROLOGUE) user.ArenaPrologueValue = WonOfPrologue(stageid);
 
   // What was before, for the screens that show the result.
   account.RewardList().clear();
