@@ -2,6 +2,7 @@
 #include "game/data/GemData.h"
 #include "game/data/ServerData.h"
 #include "game/data/SharedEnums.h"
+#include "game/data/Tables.h"
 #include "game/data/TeamData.h"
 #include "game/data/UserBattleData.h"
 #include "game/data/WeaponData.h"
@@ -9,6 +10,7 @@
 #include "game/ui/equipment/BadgeToolTipPopup.h"
 #include "game/ui/framework/UIValue.h"
 #include "game/ui/inventory/UIUserCharListSlot.h"
+#include "tests/support/ArenaBattle.h"
 #include "tests/support/LobbyGallery.h"
 
 namespace {
@@ -115,6 +117,46 @@ TEST_F(ArenaGallery, TheWayToABattle) {
   info.UserBattleData().Now_PromotionRemainCnt = 2;
   info.UserBattleData().Now_PromotionWinCnt = 1;
   for (const char* name : {"ArenaBattleConfirmPopup", "ArenaLosePopup"}) Popup(name, name);
+}
+
+// The screens around the bouts, each as it stands behind its entrance.
+TEST(ArenaBattlePictures, BeforeAndAfterIt) {
+  if (!std::getenv("GALLERY")) GTEST_SKIP();
+  ArenaBattle battle({1, 2, 3}, {4, 5, 6}, 1, true);
+  const auto keep = [&battle](const std::string& name) {
+    Screen::SetResolution(1280, 720, false);
+    battle.run.Seconds(0.06f);
+    KeepPicture(Screen::Read(), name);
+    Screen::SetResolution(64, 36, false);
+  };
+  Screen::SetResolution(64, 36, false);
+  ASSERT_TRUE(battle.run.WaitFor([&] { return battle.run.ScreenIsOpen("ArenaVsPanel"); }));
+  battle.run.Seconds(0.6f);
+  keep("ArenaVsPanel");
+  ASSERT_TRUE(battle.StartBout());
+  battle.world->Surrender();
+  const auto result = [&] { return battle.run.ScreenIsOpen("ArenaResultPopup"); };
+  ASSERT_TRUE(battle.run.WaitFor(result));
+  battle.run.Seconds(0.8f);
+  keep("ArenaResultPopup-lost");
+
+  using Promotion = WorldPVP::ePromoteState;
+  battle.world->AddGrade = 1234;
+  battle.world->AddCoin = 56;
+  battle.world->IsNewRecord = true;
+  battle.world->StreakCount = 7;
+  battle.world->Result = 1;
+  battle.world->ParamBeforeGrade = Tables::Game().FindArenaGrade(6);
+  battle.world->ParamCurrentGrade = Tables::Game().FindArenaGrade(7);
+  GameInfo::Instance().UserBattleData().Now_PromotionWinCnt = 0b101;
+  for (const auto& [state, name] : {std::pair(Promotion::None, "won"), {Promotion::Promotion, "series"}}) {
+    battle.world->PromoteState = state;
+    FManager::Current()->GetActiveUI("ArenaResultPopup")->InitComponent();
+    battle.run.Seconds(0.9f);
+    keep(std::string("ArenaResultPopup-") + name);
+  }
+  battle.run.Seconds(0.6f);
+  keep("ArenaGradeUpPopup");
 }
 
 }  // namespace
