@@ -4,6 +4,8 @@
 #include "game/ui/framework/Screen.h"
 #include "game/ui/lobby/LobbyScreens.h"
 
+struct PktMsgType;
+
 // Heroines of one's own and of friends, for a tower's team. Nobody fills its lists: teams are chosen in
 // CharSeletePopup.
 class UIArenaCharSelectPopup : public FComponent, public CharListOwner {
@@ -17,6 +19,7 @@ class UIArenaCharSelectPopup : public FComponent, public CharListOwner {
   void SetSeleteIndex(int index) override { SelectChar(index); }
   void SelectChar(int) {}
   void OnBtnSelect() {}
+  void OnReqSetArenaTowerTeam(int result, const PktMsgType* reply);
 
   void Plan(ScreenPlan& plan) const override { plan.Length("TabType", 2); }
   void OnCreated() override;
@@ -47,6 +50,12 @@ void UIArenaCharSelectPopup::OnCreated() {
 void UIArenaCharSelectPopup::OnEnabled() {
   Base::OnEnabled();
   TabType->SetTab(TabType->kSelectTab, SelectEvent::Enable);
+}
+
+void UIArenaCharSelectPopup::OnReqSetArenaTowerTeam(int result, const PktMsgType*) {
+  if (result != 0) return;
+  RenewLobby({"ArenaTowerMainPanel", "ArenaTowerStagePanel"});
+  OnClickClose();
 }
 
 void UIArenaCharSelectPopup::UpdateCharListSlot(int index, UICharListSlot& slot) {
