@@ -102,6 +102,7 @@ TEST_F(MoneyShopTest, AHundredDrawsGrantAWish) {
     EXPECT_EQ(run.result, 0);
     EXPECT_EQ(run.Goods(eGOODSTYPE::DESIREPOINT), draws + 10);
   }
+  Card(10);  // she is known, so that no greeting follows
   UIValue::Instance().SetValue(Param::GachaTab, std::string("DESIRE"));
   Tap("MainPanel", "OnClick_GachaBtn");
   Seconds(2);
@@ -118,7 +119,6 @@ TEST_F(MoneyShopTest, AHundredDrawsGrantAWish) {
   EXPECT_EQ(run.Goods(eGOODSTYPE::DESIREPOINT), 0);
   EXPECT_EQ(Gold(), 50'000);
   Told();
-  for (int i = 0; i < 20 && !Screens().IsActiveUI("GachaPanel"); ++i) Seconds(1);
   wish();
   EXPECT_FALSE(Screens().IsActiveUI("StoreBuyPopup"));
   EXPECT_EQ(Told(), Says(108));  // too few points
