@@ -77,6 +77,15 @@ static void SetPickups(ServerData& server, DateTime now) {
   category("PICKUP2", "2", 1'000'003);
   category("PICKUP1", "", 1'000'001);
 
+  GachaCategoryData eventStore;  // no tab of the draws
+  eventStore.StartDate = now;
+  eventStore.EndDate = now.AddDays(7);
+  eventStore.StoreID1 = 250;
+  eventStore.StoreID2 = 251;
+  eventStore.StoreID3 = 252;
+  eventStore.StoreID4 = 253;
+  Append(server.GachaCategoryList, std::move(eventStore));
+
   auto banner = [&](const char* image, const char* value, const char* panel = "GACHA") {
     BannerData data;
     data.StartDate = now;

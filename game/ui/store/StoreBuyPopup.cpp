@@ -64,7 +64,7 @@ static Row RowFor(const GameTable::Store::Param& product) {
 }
 
 void UIStoreBuyPopup::InitStoreBuyPopup(const DisplayGoods& ware) {
-  constexpr int kBuyIt = 6311, kShallSheJoin = 6312;
+  constexpr int kBuyIt = 6311, kShallSheJoin = 6312, kWithWishPoints = 7110;
   const GameTable::Store::Param* product = Tables::Game().FindStore(ware.StoreID);
   const Row row = product ? RowFor(*product) : Row::None;
   kStoreListSlot.Show(row == Row::Big);
@@ -72,6 +72,8 @@ void UIStoreBuyPopup::InitStoreBuyPopup(const DisplayGoods& ware) {
   kStoreMonthlySlot.Show(row == Row::Monthly);
   if (product && product->ProductType == +eREWARDTYPE::CHAR)
     FLocalizeString::SetLabel(kQuestionLabel, kShallSheJoin, {Text(ware.Description)});
+  else if (product && product->NeedDesirePoint > 0)
+    FLocalizeString::SetLabel(kQuestionLabel, kWithWishPoints, {product->NeedDesirePoint});
   else
     FLocalizeString::SetLabel(kQuestionLabel, kBuyIt);
   if (row == Row::Big) kStoreListSlot->UpdateSlot(ware);

@@ -52,6 +52,7 @@ void UIStorePanel::OnCreated() {
   kMainTab->EventCallBack = Bound(this, &UIStorePanel::OnMainTabSelect);
   _StoreListInstance->Shows(this, &UIStorePanel::WareCount, &UIStorePanel::FillBig);
   _StoreListSMInstance->Shows(this, &UIStorePanel::WareCount, &UIStorePanel::FillSmall);
+  _EventStoreListInstance->Shows(this, &UIStorePanel::WareCount, &UIStorePanel::FillEvent);
 }
 
 void UIStorePanel::OnEnabled() {
@@ -88,8 +89,9 @@ void UIStorePanel::InitComponent() {
 
   ShowEventTab();
   _StoreListInstance.Show(big);
-  _StoreListSMInstance.Show(!big);
-  (big ? _StoreListInstance : _StoreListSMInstance)->UpdateList(true);
+  _StoreListSMInstance.Show(!big && !event);
+  _EventStoreListInstance.Show(event);
+  (big ? _StoreListInstance : event ? _EventStoreListInstance : _StoreListSMInstance)->UpdateList(true);
   if (BaseCustomInput* input = AppMgr::Instance().CustomInput.get()) input->ShowCursor(true);
   RenewLobby({"TopPanel"});
 }
@@ -128,6 +130,10 @@ void UIStorePanel::FillBig(int index, UIStoreListSlot& slot) {
 
 void UIStorePanel::FillSmall(int index, UIStoreListSlotSM& slot) {
   slot.UpdateSlot(*_wares[static_cast<std::size_t>(index)], UIItemListSlot::ePosType::Store);
+}
+
+void UIStorePanel::FillEvent(int index, UIEventStoreListSlot& slot) {
+  slot.UpdateSlot(*_wares[static_cast<std::size_t>(index)]);
 }
 
 // ---- A ware is tapped

@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "game/ui/store/StoreRows.h"
+#include "game/ui/store/TimedWares.h"
 
 // The lobby's store. Goods buy its wares; heroines and costumes that the player can use already lead to her instead.
 class UIStorePanel : public FComponent, public StoreRowOwner {
@@ -9,6 +10,7 @@ class UIStorePanel : public FComponent, public StoreRowOwner {
  public:
   Part<FTab> kMainTab;
   Part<FList> _StoreListInstance, _StoreListSMInstance;  // heroines and costumes; everything else
+  Part<FList> _EventStoreListInstance;                   // what an event's things buy
   Part<PushButton> kPaymentBtn, kCommercialBtn;          // what the law wants to be told, in Japan
 
   int MainTab() const { return kMainTab->kSelectTab; }
@@ -33,11 +35,13 @@ class UIStorePanel : public FComponent, public StoreRowOwner {
   int WareCount() { return static_cast<int>(_wares.size()); }
   void FillBig(int index, UIStoreListSlot& slot);
   void FillSmall(int index, UIStoreListSlotSM& slot);
+  void FillEvent(int index, UIEventStoreListSlot& slot);
   void OfferWearer();
   void Ask(const DisplayGoods& ware);
 
   std::vector<const DisplayGoods*> _wares;
   int _subcategory = -1;  // whose costumes are shown, -1 for none
 };
-DESCRIBE(UIStorePanel, kMainTab, _StoreListInstance, _StoreListSMInstance, kPaymentBtn, kCommercialBtn)
+DESCRIBE(UIStorePanel, kMainTab, _StoreListInstance, _StoreListSMInstance, _EventStoreListInstance, kPaymentBtn,
+         kCommercialBtn)
 OPERATIONS(UIStorePanel, OnClick_PaymentBtn, OnClick_CommercialBtn, OnClick_CashBtn, OnClick_PackageBtn)

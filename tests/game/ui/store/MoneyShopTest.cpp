@@ -5,6 +5,7 @@
 #include "game/data/ServerData.h"
 #include "game/ui/framework/UIMessagePopup.h"
 #include "game/ui/store/UIPackagePopup.h"
+#include "game/ui/store/UIStorePanel.h"
 #include "game/ui/store/gacha/UIGachaPanel.h"
 #include "tests/support/LobbyVisit.h"
 
@@ -122,6 +123,34 @@ TEST_F(MoneyShopTest, AHundredDrawsGrantAWish) {
   wish();
   EXPECT_FALSE(Screens().IsActiveUI("StoreBuyPopup"));
   EXPECT_EQ(Told(), Says(108));  // too few points
+}
+
+TEST_F(MoneyShopTest, AnEventsThingsBuyItsWares) {
+  constexpr int kToken = 38001, kTicket = 2003, kEvent = 5;
+  auto sale = std::make_shared<StoreSaleData>();
+  sale->TableID = 251, sale->DiscountRate = 20, sale->LimitValue = 60;  // again in an hour
+  run.info().ServerData().StoreSaleList = {sale};
+  run.server().AddItem(kToken, 20);
+  Tap("MainPanel", "OnClick_StoreBtn");
+  Seconds(2);
+  const UIStorePanel& store = *Screens().GetActiveUI<UIStorePanel>("StorePanel");
+  TapTab(store.kMainTab, kEvent);
+  const auto row = [&store] { return store._EventStoreListInstance->ListItem().at(1).mGameObject; };
+  const auto buy = [&] {
+    ASSERT_EQ(Hand::Tap(row()->Own<PushButton>()), "");
+    Seconds(0.3f);
+    Tap("StoreBuyPopup", "OnClick_BuyBtn");
+    Seconds(0.5f);
+  };
+  EXPECT_TRUE(row()->Own<UIEventStoreListSlot>()->kDiscountObj->ownSwitch());
+  buy();
+  EXPECT_EQ(run.info().GetItemIDCount(kToken), 12);
+  EXPECT_FALSE(row()->Own<UIEventStoreListSlot>()->kDiscountObj->ownSwitch());
+  EXPECT_TRUE(row()->Own<UIEventStoreListSlot>()->kRemainTimeObj->ownSwitch());
+  Told();
+  buy();
+  EXPECT_EQ(run.info().GetItemIDCount(kToken), 2);
+  EXPECT_EQ(run.info().GetItemIDCount(kTicket), 2);
 }
 
 }  // namespace

@@ -58,6 +58,16 @@ TEST_F(LobbyGallery, ShopsForPoints) {
   Lobby()->ShowUI("ArenaStorePopup", true);
   Pass(8);
   Shot("arena-store");
+  Lobby()->HideUI("ArenaStorePopup", false);
+  for (const int rate : {25, 0}) {
+    auto sale = std::make_shared<StoreSaleData>();
+    sale->TableID = 251 + (rate == 0), sale->DiscountRate = rate, sale->LimitType = 1, sale->LimitValue = 3;
+    info.ServerData().StoreSaleList.push_back(sale);
+  }
+  UIValue::Instance().SetValue(UIValue::EParamType::StoreTab, 5);
+  Lobby()->SetPanelType(LobbyUIManager::ePANELTYPE::STORE);
+  Pass(14);
+  Shot("event-store");
 }
 
 TEST_F(LobbyGallery, PassAndCampaigns) {
