@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/base/DateTime.h"
+#include "engine/scene/Scenes.h"
 #include "game/app/AppMgr.h"
 #include "game/battle/player/Player.h"
 #include "game/data/ItemData.h"
@@ -22,14 +22,12 @@ using ePANELTYPE = LobbyUIManager::ePANELTYPE;
 class ArenaWay : public testing::Test {
  protected:
   ArenaWay() {
-    SetClock(DateTime::Of(2026, 5, 6, 12), {});  // a Wednesday
     for (int heroine : {2, 3}) run.account.server().AddChar(heroine);
     Info().UserData().LoginBonusRecentDate = GameSupport::GetCurrentServerTime();
     OfflineAccount::Goods(eGOODSTYPE::GOLD) = 10'000;
     OfflineAccount::Goods(eGOODSTYPE::AP) = 50;
     OfflineAccount::Goods(eGOODSTYPE::BP) = 5;
   }
-  ~ArenaWay() override { ReleaseClock(); }
 
   static GameInfo& Info() { return GameInfo::Instance(); }
   void Tap(const char* screen, const char* operation, int argument = 0) {
@@ -63,6 +61,14 @@ class ArenaWay : public testing::Test {
       fighter->CommandAction(eActionCommand::Die, nullptr);
       ASSERT_TRUE(run.WaitFor([] { return !Arena()->IsBattleStart; }));
     }
+  }
+  static std::size_t CountObjects() {
+    std::size_t count = 0;
+    Scenes::VisitRoots([&](SceneObject& root) {
+      root.VisitBranch([&](SceneObject&) { return ++count > 0; });
+      return true;
+    });
+    return count;
   }
   void ReturnToArena() {
     Tap("ArenaResultPopup", "OnBtnClose");
@@ -118,6 +124,25 @@ TEST_F(ArenaWay, FromTheLobbyThroughAWonALostAndAGivenUpBattle) {
   EXPECT_EQ(record.Now_WinLoseCnt, -2);
   EXPECT_EQ(coins, won);
   EXPECT_EQ(OfflineAccount::Goods(eGOODSTYPE::BP), 2);
+}
+
+TEST_F(ArenaWay, FightsLeaveNothingBehind) {
+  Info().UserData().ArenaPrologueValue = 100;
+  OfflineAccount::Goods(eGOODSTYPE::BP) = 20;
+  Info().Send_ReqArenaSeasonPlay(run.account.Answer());
+  GoToLobby();
+  LobbyUIManager::Instance()->SetPanelType(ePANELTYPE::ARENA_MAIN);
+  run.Seconds(1);
+  ChooseTeam();
+  std::vector<std::size_t> objects;
+  for (int fight = 0; fight < 6; ++fight) {
+    Fight();
+    LoseAllBouts(&WorldPVP::GetCurrentOpponentTeamCharOrNull);
+    ReturnToArena();
+    run.Seconds(2);
+    objects.push_back(CountObjects());
+  }
+  EXPECT_EQ(objects[2], objects[5]);
 }
 
 }  // namespace
