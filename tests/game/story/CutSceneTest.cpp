@@ -208,6 +208,9 @@ constexpr SceneCase kScenes[] = {{"Veyra_Start", 0},
                                  {"Boss_Die_Colossus", 302},
                                  {"Boss_Die_Behimos", 305},
                                  {"Boss_Die_Strider", 306},
+                                 {"Boss_Die_TyrantFrost", 303},
+                                 {"Boss_Die_ColossusMagma", 304},
+                                 {"Boss_Die_Grisel", 307},
                                  {"drt_behimos_wing_destroyed", 305},
                                  {"drt_grisel_creature_armdestroy_left-right", 308},
                                  {"drt_grisel_creature_armdestroy_left-none", 308},
@@ -223,9 +226,9 @@ TEST(SceneFiles, EachOfTheGameIsWatchedHere) {
   std::string others;
   for (const std::string& file : AssetPackage::Open(PackageFolder() + "/director")->Names()) {
     const std::filesystem::path path(file);
-    const bool ofLobby = file.starts_with("drt_gacha") || file.starts_with("drt_item") ||
-                         file.starts_with("drt_char_buy");  // see DrawTest and StoreTest
-    if (path.extension() == ".prefab" && !ofLobby &&
+    const char* const elsewhere[] = {"drt_gacha", "drt_item", "drt_char_buy", "drt_race"};  // see their own tests
+    const bool watched = std::ranges::any_of(elsewhere, [&](const char* of) { return file.starts_with(of); });
+    if (path.extension() == ".prefab" && !watched &&
         std::ranges::none_of(kScenes, [&](const SceneCase& scene) { return path.stem() == scene.name; }))
       others += path.stem().string();
   }

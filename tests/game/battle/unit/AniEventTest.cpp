@@ -96,8 +96,8 @@ TEST_F(AniEventTest, PlayingStatesAndLengths) {
 
   ani.PlayAni(eAnimation::Attack03, true, 0.15f);
   EXPECT_EQ(ani.IsAniPlaying(eAnimation::Attack03), eAniPlayingState::Blending);
-  EXPECT_EQ(ani.PlayAni(eAnimation::Race_Boosting), 0);  // she can't
-  EXPECT_EQ(ani.curAniType(), eAnimation::Race_Boosting);
+  EXPECT_EQ(ani.PlayAni(eAnimation::AcrossArea2_5), 0);  // she can't
+  EXPECT_EQ(ani.curAniType(), eAnimation::AcrossArea2_5);
 }
 
 TEST_F(AniEventTest, ADodgeCountsShortlyBeforeTheBlow) {

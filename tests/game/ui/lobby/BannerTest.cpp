@@ -43,7 +43,9 @@ TEST_F(LobbyVisit, PackagesOnOfferAreTurnedOneByOneInTheirOrder) {
     const FComponent* popup = Screens().GetActiveUI("BannerPopup");
     if (!popup || !TapInView(*popup->object().Below<FList>())) return 0;
     Seconds(0.5f);
+    Seconds(0.5f);
     Screens().HideUI("PackagePopup", false);
+    Seconds(0.5f);
     return Screens().GetUI<UIPackagePopup>("PackagePopup")->PackageStoreID;
   };
   EXPECT_EQ(tapped(), 1);

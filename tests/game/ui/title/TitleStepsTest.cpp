@@ -55,7 +55,7 @@ TEST(TitleStepsTest, ListedDevicesPassEveryGate) {
   patches.Put("/live/server.json", Filled(R"({{"client-version": "9", "client-update": true, "nocheckdid": ["{0}"]}})",
                                           {Device::Current().uniqueId}));
   run.AcceptTerms();
-  EXPECT_NE(run.Told().find("KB"), std::string::npos);
+  EXPECT_NE(run.Told().find("MB"), std::string::npos);
 }
 
 TEST(TitleStepsTest, SizesHaveTheUnitThatFits) {
