@@ -133,6 +133,8 @@ class FigureRoomScene : public MonoSingleton<FigureRoomScene> {
   Vec3 TouchAt(float depth) const;
   void MoveWithTouch(SceneObject* object);
   float AngleOfTouch();  // degrees, since the last step
+  void PlayFace(const sFigureInfo& info);  // as its record says
+  bool AddLight();
 
   std::vector<LightInfo> mListLightObj;
   Vec3 mCurTouchPos, mBeforeTouchPos;  // world points of a move, pixels of a turn

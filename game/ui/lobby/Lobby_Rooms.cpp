@@ -22,6 +22,7 @@ static void EnableCollider(const Ref<LobbyPlayer>& player, bool enable) {
 
 void Lobby::MoveToLobby() {
   EnableCollider(LobbyPlayer, true);
+  if (lobbyCamera) lobbyCamera->EnableCamera(true);
   if (lobbyCamera) lobbyCamera->SetCameraType(LobbyCamera::eType::FixedTarget, kMainLobbyCamera.get(), true);
   HideFacilities();
   SetLobbyBG(true);
@@ -120,6 +121,8 @@ Routine Lobby::LodingRoomScene(std::string sceneName) {
   }
 
   EnableCollider(LobbyPlayer, false);
+  SetLobbyBG(false);  // both stand in the same place
+  if (lobbyCamera) lobbyCamera->EnableCamera(false);
   FigureRoomScene::Instance().Init();
   co_yield FigureRoomScene::Instance().LoadFigures();
 
