@@ -31,6 +31,7 @@ enum Primitive : std::uint8_t { kByte = 2, kInt32 = 8 };
 
 constexpr char kGame[] = "Game", kFigure[] = "UIFigureRoomSaveLoadPanel+LocalSaveInfo",
                kList[] = "System.Collections.Generic.List`1[[UIFigureRoomSaveLoadPanel+LocalSaveInfo, Game]]";
+constexpr std::size_t kMostFigures = 10'000;  // more are no room, but a damaged text
 constexpr std::array kListMembers{"_items", "_size", "_version"};
 constexpr std::array kFigureMembers{"figureTableId", "action1", "action2", "detailArray"};
 
@@ -229,9 +230,9 @@ class StreamReader {
     Object& array = objects_[Number()];
     const auto shape = in_.Take<std::uint8_t>();
     const int rows = Number();
-    const std::size_t length = in_.TakeCount(0);
+    const auto length = static_cast<std::size_t>(std::max(0, Number()));
     const auto kind = in_.Take<std::uint8_t>();
-    if (shape != 0 || rows != 1 || kind != kOfClass) return in_.Fail();
+    if (shape != 0 || rows != 1 || kind != kOfClass || length > kMostFigures) return in_.Fail();
     SkipDetail(kind);
     while (in_.fine() && array.values.size() < length) {
       const auto record = in_.Take<std::uint8_t>();
