@@ -45,8 +45,8 @@ void FigureRoomScene::Init() {
   LoadRoomFunctions();
   ListFigureInfo.clear();
 
-  RoomSlotData = std::make_shared<RoomThemeSlotData>(
-      (ofFriend ? info.FriendRoomSlotData() : info.UseRoomThemeData()).DeepCopy());
+  RoomSlotData =
+      std::make_shared<RoomThemeSlotData>((ofFriend ? info.FriendRoomSlotData() : info.UseRoomThemeData()).DeepCopy());
   RoomSlotData->RoomThemeFuncList = AllFunctions(*RoomSlotData);
   for (const RoomThemeFuncData& function : RoomSlotData->RoomThemeFuncList) ActiveRoomFunc(function);
   RoomFigureSlotList.clear();
@@ -291,7 +291,8 @@ FigureRoomScene::FigureInfo FigureRoomScene::GetPickingFigureInfo() {
   const RayHit hit = Physics::Ray(ray.origin, ray.direction, Physics::kUnlimited, 1u << +eLayer::Figure);
   const auto* figure = hit ? hit.object().Above<FigureUnit>() : nullptr;
   if (!figure || !figure->object().Live()) return nullptr;
-  const auto found = std::ranges::find_if(ListFigureInfo, [figure](const auto& info) { return info->figure == figure; });
+  const auto found =
+      std::ranges::find_if(ListFigureInfo, [figure](const auto& info) { return info->figure == figure; });
   return found == ListFigureInfo.end() ? nullptr : *found;
 }
 

@@ -303,7 +303,8 @@ bool TransSerialize::Deserialize(std::string_view text, std::vector<LocalSaveInf
     figures.clear();
     return true;
   }
-  return FromBase64(text, bytes) && DeserializeBytes({reinterpret_cast<const char*>(bytes.data()), bytes.size()}, figures);
+  return FromBase64(text, bytes) &&
+         DeserializeBytes({reinterpret_cast<const char*>(bytes.data()), bytes.size()}, figures);
 }
 
 bool TransSerialize::DeserializeBytes(std::string_view bytes, std::vector<LocalSaveInfo>& figures) {

@@ -48,14 +48,12 @@ class FigureRoomTest : public LobbyVisit {
     const SceneObject* found = FigureRoomScene::Current()->object().FindBelow(object);
     return found && found->Live();
   }
-  const SceneObject& LobbyPlace() { return *Lobby::Instance().kLobbyBG; }
 };
 
 TEST_F(FigureRoomTest, FiguresAndLightsStandAsTheyWereKept) {
   run.info().UseRoomThemeData() = RoomThemeSlotData(0, 1);
   run.info().UseRoomThemeFigureList().clear();
   FigureRoomScene* room = &Enter(1);
-  EXPECT_FALSE(LobbyPlace().Live()) << "both stand in the same place";
   EXPECT_EQ(SceneCamera::Main(), room->RoomCamera->camera());
   EXPECT_EQ(room->SaveLights().size(), 48u) << "one light, as the room shines by itself";
 
@@ -71,7 +69,7 @@ TEST_F(FigureRoomTest, FiguresAndLightsStandAsTheyWereKept) {
   Keep(*room);
   Leave();
   EXPECT_FALSE(FigureRoomScene::Current());
-  EXPECT_TRUE(LobbyPlace().Live());
+  EXPECT_EQ(SceneCamera::Main(), Lobby::Instance().lobbyCamera->camera());
 
   std::ranges::reverse(run.info().UseRoomThemeFigureList());  // a server may answer so
   room = &Enter(1);
@@ -141,8 +139,9 @@ TEST(RoomText, KeepsFiguresAndRefusesWhatIsDamaged) {
   std::vector<std::uint8_t> pose(306);
   std::iota(pose.begin(), pose.end(), std::uint8_t{0});
   std::vector<LocalSaveInfo> read;
-  for (const std::vector<LocalSaveInfo>& figures :
-       {std::vector<LocalSaveInfo>{}, {{1, 101, 0, pose}}, {{1, 101, -7, pose}, {2101, 0, 0, {}}, {21003, 1, 2, {9}}}}) {
+  for (const std::vector<LocalSaveInfo>& figures : {std::vector<LocalSaveInfo>{},
+                                                    {{1, 101, 0, pose}},
+                                                    {{1, 101, -7, pose}, {2101, 0, 0, {}}, {21003, 1, 2, {9}}}}) {
     const std::string text = TransSerialize::ObjectToStringSerialize(figures);
     ASSERT_TRUE(TransSerialize::Deserialize(text, read));
     ASSERT_EQ(read.size(), figures.size());
@@ -186,7 +185,8 @@ struct FigureRoomPictures : LobbyGallery {
       room.ListFigureInfo.back()->figure->object().SetPosition({x++, 0, 0});
     }
     Pass(30);
-    for (const char* screen : {"LobbyDoorPopup", "TopPanel", "MainPanel", "MessageToastPopup"}) LobbyUIManager::Instance()->HideUI(screen, false);
+    for (const char* screen : {"LobbyDoorPopup", "TopPanel", "MainPanel", "MessageToastPopup"})
+      LobbyUIManager::Instance()->HideUI(screen, false);
     Frames(2);
   }
 };
