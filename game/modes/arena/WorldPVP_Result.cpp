@@ -25,6 +25,7 @@ void WorldPVP::EndBattle(bool won) {
   Halt(mCrTimer);
   InGameCamera->ExcludCullingMask(+eLayer::Player);
   InGameCamera->ExcludCullingMask(+eLayer::Enemy);
+  for (int layer : mPlayerCharsRenderTexLayer) InGameCamera->ExcludCullingMask(layer);
 
   Result = 0;
   for (std::size_t slot = 0; slot < PlayerChars.size(); ++slot) {
