@@ -128,16 +128,11 @@ void UIBikeRaceModePanel::ChangeLane(int dir) {
 }
 
 void UIBikeRaceModePanel::OnBtnPause() {
-  constexpr const char* kPopup = "GamePausePopup";
-  if (!_started || !mWorldBike || mWorldBike->IsPause || mWorldBike->IsEndGame || !_manager) return;
-  if (_manager->GetUI(kPopup) && !_manager->IsActiveUI(kPopup)) _manager->ShowUI(kPopup, true);
+  if (_started) OpenPause();
 }
 
 void UIBikeRaceModePanel::UpdateTime(TimeSpan time) {
-  const int hundredths = static_cast<int>(time.TotalSeconds() * 100 + 0.001);
-  FLocalizeString::SetLabel(
-      kTimeLabel,
-      FLocalizeString::Filled("{0:D2}:{1:D2}.{2:D2}", {hundredths / 6000, hundredths / 100 % 60, hundredths % 100}));
+  ShowClock(kTimeLabel, time);
 }
 
 void UIBikeRaceModePanel::AddCoin() {

@@ -45,6 +45,13 @@ void UISpecialModePanel::UpdateKeyMappingType(bool isKeyBoard) {
   input->ChangeShowKeyMapping(isKeyBoard ? eKeyKind::Right : eKeyKind::PadRB, isKeyBoard);
 }
 
+void UISpecialModePanel::ShowClock(const Part<TextLabel>& label, TimeSpan time) {
+  const int hundredths = static_cast<int>(time.TotalSeconds() * 100 + 0.001);
+  FLocalizeString::SetLabel(
+      label,
+      FLocalizeString::Filled("{0:D2}:{1:D2}.{2:D2}", {hundredths / 6000, hundredths / 100 % 60, hundredths % 100}));
+}
+
 eScopeDir UISpecialModePanel::SidePressed() {
   const BaseCustomInput* input = Device();
   if (!HasKeys() || !input) return eScopeDir::None;
@@ -92,4 +99,10 @@ bool UISpecialModePanel::TakePauseKey() {
     OnBtnPause();
   }
   return true;
+}
+
+void UISpecialModePanel::OpenPause() {
+  const World* world = World::Current();
+  if (!world || world->IsPause || world->IsEndGame || !_manager || !_manager->GetUI(kPausePopup)) return;
+  if (!_manager->IsActiveUI(kPausePopup)) _manager->ShowUI(kPausePopup, true);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/DateTime.h"
 #include "game/modes/minigames/MiniGameEnums.h"
 #include "game/ui/framework/Screen.h"
 
@@ -21,9 +22,11 @@ class UISpecialModePanel : public FComponent {
 
  protected:
   static void ShowKeys(PushButton* left, PushButton* right, PushButton* pause);
-  static eScopeDir SidePressed();  // in this frame
-  bool TakePauseKey();             // in each frame; false: the rest of this one is to be left out
-  bool IsHeld();                   // the world stands still
+  static void ShowClock(const Part<TextLabel>& label, TimeSpan time);  // minutes, seconds and their hundredths
+  static eScopeDir SidePressed();                                      // in this frame
+  bool TakePauseKey();  // in each frame; false: the rest of this one is to be left out
+  bool IsHeld();        // the world stands still
+  void OpenPause();     // which holds it
 
  private:
   bool _wasHeld = false;  // in the last frame

@@ -89,10 +89,9 @@ Routine WorldBike::RaceStartTimer(float delay) {
 
 // ---- Pause
 
-void WorldBike::Pause(bool pause, bool withTimeScale, Unit*, bool) {
-  IsPause = pause;
+void WorldBike::Pause(bool pause, bool withTimeScale, Unit* exceptUnit, bool withoutHUDAlpha) {
+  Base::Pause(pause, withTimeScale, exceptUnit, withoutHUDAlpha);
   if (pause) DropCalls("ResumeAll");
-  Clock::SetScale(pause && withTimeScale ? 0 : 1);
   if (kRider) kRider->PlayMoveAudio(pause || IsEndGame || !kRider->Live());
 }
 

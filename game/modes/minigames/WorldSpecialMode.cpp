@@ -2,6 +2,7 @@
 
 #include "engine/audio/SoundClip.h"
 #include "engine/physics/Shape.h"
+#include "engine/scene/Clock.h"
 #include "game/app/InputController.h"
 #include "game/app/ResourceMgr.h"
 #include "game/battle/player/Player.h"
@@ -38,6 +39,11 @@ void WorldSpecialMode::AddDirectorOf(const std::string& key, const std::string& 
 void WorldSpecialMode::LoadSounds() {
   if (!StageData->BGM.empty()) mBgm = LoadAudioClip(StageData->BGM);
   if (!StageData->AmbienceSound.empty()) mAmbienceSnd = LoadAudioClip(StageData->AmbienceSound);
+}
+
+void WorldSpecialMode::Pause(bool pause, bool withTimeScale, Unit*, bool) {
+  IsPause = pause;
+  Clock::SetScale(pause && withTimeScale ? 0 : 1);
 }
 
 // She is carried, and touches nothing: what there is to touch, the game's own pieces do.

@@ -7,6 +7,9 @@ struct PktMsgType;
 // server and paid once.
 class WorldSpecialMode : public World {
   CLASS(WorldSpecialMode, World)
+ public:
+  void Pause(bool pause, bool withTimeScale = true, Unit* exceptUnit = nullptr, bool withoutHUDAlpha = false) override;
+
  protected:
   // The player's own one, or a lent one of level 1. The account is the same before and after.
   static ::Player* CreateHeroine(int tableId, int lentCostume, std::int64_t lentWeapon);
