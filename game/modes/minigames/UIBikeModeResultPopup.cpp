@@ -39,6 +39,7 @@ void UIBikeModeResultPopup::InitBikeResultPopup(bool _result) {
 void UIBikeModeResultPopup::InitBikeResultPopup(bool result, int lifeCnt, int goldCnt) {
   InitBikeResultPopup(result);
   kScoreObj.Show(false);
+  kPlayerHpObjRoot.Show(true);
   if (result) {
     PromiseCash(1);
     Run(PlaySuccessAni(lifeCnt, goldCnt), "Play");

@@ -7,6 +7,7 @@
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Stages.h"
 #include "game/data/Tables.h"
+#include "game/modes/minigames/BikeModeResultPopup.h"
 #include "game/modes/minigames/ThrowScope.h"
 #include "game/modes/minigames/ThrowingManager.h"
 #include "game/modes/minigames/UIBikeModeResultPopup.h"
@@ -128,6 +129,22 @@ TEST(ThrowingPictures, Show) {
     for (; now < time - 0.05f; now += 0.1f) run.account.engine.Frame(0.1f);  // each frame is drawn, and takes its time
     KeepPicture(Screen::Read(), "throwing_" + at);
   }
+}
+
+TEST(ThrowingPictures, Results) {
+  if (!std::getenv("GALLERY")) GTEST_SKIP() << "pictures are taken with GALLERY=1";
+  ThrowingRun run(true);
+  auto show = [&](const char* name, float seconds) {
+    for (; seconds > 0; seconds -= 0.1f) run.account.engine.Frame(0.1f);
+    KeepPicture(Screen::Read(), name);
+  };
+  show("result_0", 4);
+  BikeModeResultPopup::ScoreResultShot(true, 4'250, 425);
+  show("result_throwing", 2.6f);
+  BikeModeResultPopup::Show(true, 3, 456);
+  show("result_race", 5.2f);
+  BikeModeResultPopup::Show(false, 0, 0);
+  show("result_lost", 1);
 }
 
 }  // namespace
