@@ -1,11 +1,18 @@
 #include "game/data/StoreData.h"
 
 #include "game/data/StoredKeys.h"
+#include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
 
 DateTime StoreData::GetTime() const {
   PktInfoTime time;
   time.time_ = static_cast<std::uint64_t>(TypeVal);
   return time.GetTime();
+}
+
+// Offline there is one clock.
+DateTime StoreData::SaleReturns() const {
+  return GameInfo::Instance().netFlag() ? GameSupport::GetLocalTimeByServerTime(GetTime()) : GetTime();
 }
 
 void StoreData::SetTime(DateTime time) {

@@ -120,7 +120,7 @@ void UIEventStoreListSlot::ShowPrice(const Product& product) {
       GameInfo::Instance().ServerData().StoreSaleList,
       [&product](const StoreSaleData& each) { return each.TableID == product.ID && each.LimitType == kByTime; });
   const auto bought = GameInfo::Instance().GetStoreData(product.ID);
-  if (cycle && bought && !sale) RemainTime = GameSupport::GetLocalTimeByServerTime(bought->GetTime());
+  if (cycle && bought && !sale) RemainTime = bought->SaleReturns();
 }
 
 void UIEventStoreListSlot::OnFixedStep() {

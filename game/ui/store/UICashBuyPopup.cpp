@@ -185,7 +185,7 @@ void UICashBuyPopup::OnIAPBuyFailed() {
 }
 
 void UICashBuyPopup::OnNetPurchase(int, const PktMsgType*) {
-  enum { kPackComplete = 1600, kPackRuns = 1601, kComplete = 1322, kDelivered = 1323 };
+  enum { kPackComplete = 1600, kPackRuns = 1601, kComplete = 3213, kDelivered = 3214 };
   RenewLobby({"TopPanel", "GoodsPopup"});
   InitComponent();
   Renewal(true);

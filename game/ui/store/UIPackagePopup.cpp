@@ -235,7 +235,7 @@ void UIPackagePopup::SetGachaPriceBtn(const Product& product) {
   kGachaPrice->ShowBought(Text(kSoldOut));
   kGachaRemainObj.Show(bought != nullptr);
   if (!bought) return;
-  const DateTime again = GameSupport::GetLocalTimeByServerTime(bought->GetTime());
+  const DateTime again = bought->SaleReturns();
   FLocalizeString::SetLabel(kGachaRemainLabel, kNextIn,
                             {GameSupport::GetRemainTimeString(again, GameSupport::GetCurrentServerTime())});
 }

@@ -84,7 +84,7 @@ void UIGachaBtnUnit::ShowPrice() {
 void UIGachaBtnUnit::ShowTimeToNextFree() {
   const auto bought = GameInfo::Instance().GetStoreData(_storetable->ID);
   if (!bought) return;
-  const DateTime next = GameSupport::GetLocalTimeByServerTime(bought->GetTime());
+  const DateTime next = bought->SaleReturns();
   kFreeRemain.Show(true);
   FLocalizeString::SetLabel(kFreeRemainTextLabel, kNextFree,
                             {GameSupport::GetRemainTimeString(next, GameSupport::GetCurrentServerTime())});

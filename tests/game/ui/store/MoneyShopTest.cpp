@@ -3,6 +3,7 @@
 #include "game/data/GameClientTable_Stores.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/ServerData.h"
+#include "game/data/UserMonthlyData.h"
 #include "game/ui/framework/UIMessagePopup.h"
 #include "game/ui/store/UIPackagePopup.h"
 #include "game/ui/store/UIStorePanel.h"
@@ -59,6 +60,56 @@ TEST_F(MoneyShopTest, APackageBringsEachOfItsThingsOnceAndIsSoldOut) {
   EXPECT_EQ(Packages().kPrice->kBuyLabel->text, Says(1580));
   EXPECT_FALSE(Offers("PackagePopup", "OnClick_BuyBtn"));
   EXPECT_FALSE(Preferences::Has("IAPBuyReceipt"));
+}
+
+// The server says in banners what is special about a package, and until when.
+TEST_F(MoneyShopTest, ABannerPutsAPackageInItsPlace) {
+  constexpr int kPack = 2001;
+  const DateTime now = GameSupport::GetCurrentServerTime();
+  auto banner = std::make_shared<BannerData>();
+  banner->BannerType = +eBannerType::PACKAGE_BG;
+  banner->BannerTypeValue = kPack;
+  banner->FunctionValue2 = "Char";
+  banner->StartDate = now.AddDays(-2);
+  banner->EndDate = now.AddDays(-1);
+  run.info().ServerData().BannerList = {banner};
+  GameSupport::PaymentAgreement_Package(kPack, "PackagePopup");
+  Seconds(0.5f);
+  EXPECT_EQ(Packages().kPackageTab->kSelectTab, 1) << "a heroine's package whose time is over";
+  EXPECT_EQ(Packages().Packages(), 1);
+  Tap("PackagePopup", "OnClick_CloseBtn");
+  Seconds(0.5f);
+
+  banner->FunctionValue2 = "gacha";
+  banner->EndDate = now.AddDays(1);
+  GameSupport::PaymentAgreement_Package(kPack, "PackagePopup");
+  Seconds(0.5f);
+  EXPECT_EQ(Packages().kPackageTab->kSelectTab, 0);
+  EXPECT_FALSE(Offers("PackagePopup", "OnClick_BuyBtn"));
+  Tap("PackagePopup", "OnClick_GachaBtn");
+  Seconds(0.3f);
+  Tap("MessagePopup", "OnClickYes");
+  Seconds(1);
+  EXPECT_EQ(run.info().GetItemIDCount(2001), 3);
+  EXPECT_EQ(run.info().RewardList().size(), 3u) << "in the order of the show";
+}
+
+TEST_F(MoneyShopTest, AMonthsPackCanBeExtendedBeforeItsEnd) {
+  constexpr int kPremium = 2, kMonthly = 2022, kExtended = 2023;
+  auto pack = std::make_shared<MonthlyData>();
+  pack->MonthlyTableID = kPremium;
+  run.info().UserMonthlyData().MonthlyDataList = {pack};
+  for (const auto& [days, listed] : {std::pair(20, kMonthly), {3, kExtended}}) {
+    pack->MonthlyEndTime = GameSupport::GetCurrentServerTime().AddDays(days);
+    GameSupport::PaymentAgreement_Package(listed, "PackagePopup");
+    Seconds(0.5f);
+    EXPECT_EQ(Packages().Packages(), 2);
+    EXPECT_EQ(Packages().MonthlyExtendObj->ownSwitch(), listed == kExtended);
+    EXPECT_EQ(Packages().kPrice->kBuyDimdObj->ownSwitch(), listed == kMonthly);
+    Tap("PackagePopup", "OnClick_CloseBtn");
+    Seconds(0.5f);
+  }
+  run.info().UserMonthlyData().MonthlyDataList.clear();
 }
 
 TEST_F(MoneyShopTest, CrystalsComeForACostumeThatSheOwns) {
@@ -125,8 +176,29 @@ TEST_F(MoneyShopTest, AHundredDrawsGrantAWish) {
   EXPECT_EQ(Told(), Says(108));  // too few points
 }
 
+TEST_F(MoneyShopTest, TheArenasStoreOpensWithTheGrade) {
+  run.Goods(eGOODSTYPE::BATTLECOIN) = 500;
+  UIValue::Instance().SetValue(Param::ArenaStoreTab, 1);
+  FComponent* store = Screens().ShowUI("ArenaStorePopup", true);
+  Seconds(0.5f);
+  TapCell("ArenaStorePopup", 0);
+  EXPECT_EQ(Told(), Says(3173, {Says(56004)})) << "from Silver on";
+  ASSERT_EQ(Hand::Tap(store->object(), "OnClickTab", 0), "");
+  Seconds(0.3f);
+  for (const int left : {200, 200}) {
+    TapCell("ArenaStorePopup", 1);
+    Tap("StoreBuyPopup", "OnClick_BuyBtn");
+    EXPECT_EQ(run.Goods(eGOODSTYPE::BATTLECOIN), left);
+    EXPECT_EQ(run.info().GetItemIDCount(1062), 1) << "a refusal brings nothing, and doesn't say that it did";
+    EXPECT_NE(Told(), "");
+  }
+  Tap("ArenaStorePopup", "OnClick_BackBtn");
+  EXPECT_FALSE(UIValue::Instance().ContainsKey(Param::ArenaStoreTab));
+}
+
 TEST_F(MoneyShopTest, AnEventsThingsBuyItsWares) {
   constexpr int kToken = 38001, kTicket = 2003, kEvent = 5;
+  SetClock(DateTime::Of(2026, 12, 21, 12), TimeSpan::Seconds(9 * 3600));  // in Seoul
   auto sale = std::make_shared<StoreSaleData>();
   sale->TableID = 251, sale->DiscountRate = 20, sale->LimitValue = 60;  // again in an hour
   run.info().ServerData().StoreSaleList = {sale};
@@ -147,10 +219,14 @@ TEST_F(MoneyShopTest, AnEventsThingsBuyItsWares) {
   EXPECT_EQ(run.info().GetItemIDCount(kToken), 12);
   EXPECT_FALSE(row()->Own<UIEventStoreListSlot>()->kDiscountObj->ownSwitch());
   EXPECT_TRUE(row()->Own<UIEventStoreListSlot>()->kRemainTimeObj->ownSwitch());
+  const DateTime now = GameSupport::GetCurrentServerTime();
+  EXPECT_EQ(row()->Own<UIEventStoreListSlot>()->kRemainTimeLabel->text,
+            Says(1059, {GameSupport::GetRemainTimeString(now.AddMinutes(60), now)}));
   Told();
   buy();
   EXPECT_EQ(run.info().GetItemIDCount(kToken), 2);
   EXPECT_EQ(run.info().GetItemIDCount(kTicket), 2);
+  ReleaseClock();
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "game/data/ServerData.h"
 #include "game/data/Tables.h"
 #include "game/data/UserMonthlyData.h"
+#include "game/net/records/MissionRecords.h"
 #include "game/ui/store/PackageBuyPopup.h"
 #include "game/ui/store/StoreBuyPopup.h"
 #include "game/ui/store/UIPackagePopup.h"
@@ -17,6 +18,11 @@ TEST_F(LobbyGallery, ShopsForMoney) {
   auto* packages = static_cast<UIPackagePopup*>(Lobby()->ShowUI("PackagePopup", true));
   Pass(8);
   Shot("packages-new");
+  for (const int contents : {313002, 6}) {  // four things, and more than have a place
+    packages->kItemInfoPanel->UpdateSlot(contents);
+    Pass(3);
+    Shot("packages-holding-" + std::to_string(contents));
+  }
   for (const int tab : {1, 2}) {
     packages->kPackageTab->OnClickTab(tab);
     Pass(6);
@@ -73,11 +79,19 @@ TEST_F(LobbyGallery, ShopsForPoints) {
 TEST_F(LobbyGallery, PassAndCampaigns) {
   GameInfo& info = GameInfo::Instance();
   const DateTime now = GameSupport::GetCurrentServerTime();
-  info.UserData().PassSetData.PassID = 1;
-  info.UserData().PassSetData.Pass_NormalReward = 20;
-  Lobby()->ShowUI("PassMissionPopup", true);
+  PktInfoMission::Pass missions;
+  for (std::uint32_t id = 1; id <= 12; ++id) {
+    PktInfoMission::Pass::Piece& mission = missions.infos_.emplace_back();
+    mission.missionID_ = id, mission.value_ = id % 3 == 0 ? 0 : 2, mission.state_ = id > 4;
+  }
+  info.SetPktPassMissionData(missions);
+  info.UserData().PassSetData.Pass_NormalReward = 72;
+  auto* pass = Lobby()->ShowUI("PassMissionPopup", true);
   Pass(8);
   Shot("pass-rewards");
+  pass->object().Below<FTab>()->OnClickTab(1);
+  Pass(4);
+  Shot("pass-missions");
   Lobby()->HideUI("PassMissionPopup", false);
   info.ServerData().GuerrillaCampList.push_back(std::make_shared<GuerrillaCampData>(
       GuerrillaCampData{now.AddDays(-1), now.AddDays(3), 50, "GC_StageClear_ExpRateUP", 57901, 57901, 0}));
