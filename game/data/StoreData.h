@@ -15,7 +15,7 @@ struct StoreData {
   StoreData() = default;
   StoreData(int tableid, std::int64_t typeval) : TableID(tableid), TypeVal(typeval) {}
 
-  DateTime GetTime() const;  // TypeVal as a time, on the server's clock
+  DateTime GetTime() const;      // TypeVal as a time, on the server's clock
   DateTime SaleReturns() const;  // the same on the display clock
   void SetTime(DateTime time);
   void SetPktData(const PktInfoStoreSale::Piece& pkt);
