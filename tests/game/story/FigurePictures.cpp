@@ -17,12 +17,13 @@
 // Pictures of a figure before nothing, as favour scenes show them: a name, who, a pose, a face, a frame and a turn.
 //   FIGURES="rina Rina Idle02 FaceIdle 0 -12, rina_smile Rina Hi01 FaceSmile 12 -12" ./tests
 //   --gtest_filter=FigurePictures.*
+// WIDE=1 leaves room for wide hair.
 TEST(FigurePictures, ForFavourScenes) {
   const char* asked = std::getenv("FIGURES");
   if (!asked) GTEST_SKIP() << "pictures are taken with FIGURES=\"rina Rina Idle02 FaceIdle 0 0\"";
   Engine engine(OffscreenWindow());
   auto* units = AssetPackage::Open(PackageFolder() + "/unit");
-  OffscreenTarget target(560, 760);
+  OffscreenTarget target(std::getenv("WIDE") ? 760 : 560, 760);
   auto* camera = NewObject("Camera")->Attach<SceneCamera>();
   camera->orthographic = true;
   camera->size = 0.44f;

@@ -144,8 +144,9 @@ TEST_F(BookPictures, AllPages) {
 TEST_F(BookPictures, WhatFavourOpens) {
   NetLocalSvr::Instance().AddCard(7);
   GameInfo::Instance().GetCardBookData(7)->DoOnFlag(eBookStateFlag::MAX_FAVOR_LV);
-  GameInfo::Instance().CharList().front()->Level = 70;
-  for (const auto& [screen, id] : {std::pair{"BookCardInfoPopup", 7}, {"BookCharInfoPopup", 1}}) {
+  GameInfo::Instance().Send_ReqAddCharacter(3, {});
+  for (const auto& heroine : GameInfo::Instance().CharList()) heroine->Level = 70;
+  for (const auto& [screen, id] : {std::pair{"BookCardInfoPopup", 7}, {"BookCharInfoPopup", 3}}) {
     UIValue::Instance().SetValue(UIValue::EParamType::BookItemID, id);
     FComponent* page = Lobby()->ShowUI(screen, true);
     Pass(8);
@@ -155,7 +156,10 @@ TEST_F(BookPictures, WhatFavourOpens) {
     Shot(std::string("favour-") + screen);
     FComponent* scene = Lobby()->GetUI("BookCardCinemaPopup");
     scene->Call("OnClick_ViewCinemaBtn");
-    Pass(40);
+    for (int taps = 0; taps < 5; ++taps) {
+      Pass(16);
+      scene->Call("OnClick_NextBtn");
+    }
     Shot(std::string("favour-story-") + screen);
     Lobby()->HideUI("BookCardCinemaPopup", false);
     Lobby()->HideUI(screen, false);
