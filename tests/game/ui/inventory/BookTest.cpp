@@ -1,3 +1,5 @@
+#include <cstring>
+
 #include "engine/services/Preferences.h"
 #include "game/data/BookData.h"
 #include "game/data/GameClientTable_Books.h"
@@ -166,11 +168,12 @@ TEST_F(BookPictures, WhatFavourOpens) {
   }
 }
 
-// Each monster's figure, as its page shows it.
+// Each monster's figure, as its page shows it; MONSTERS=104,206 only those.
 TEST_F(BookPictures, EachMonster) {
   Lobby()->ShowUI("BookMainPopup", true);
   for (const GameClientTable::Book::Param& row : Tables::Client().Books) {
-    if (row.Group != 3) continue;
+    const char* asked = std::getenv("MONSTERS");
+    if (row.Group != 3 || (asked && !std::strstr(asked, std::to_string(row.ItemID).c_str()))) continue;
     GameInfo::Instance().MonsterBookList().push_back(std::make_shared<MonsterBookData>(row.ItemID, 1));
     ShowPage("BookMonsterInfoPopup", row.ItemID);
   }
