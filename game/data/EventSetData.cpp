@@ -8,7 +8,18 @@
 #include "game/data/Tables.h"
 
 EventSetData::EventSetData(int tableid, int step, int count)
-    : TableID(tableid), TableData(Tables::Game().FindEventSet(tableid)), RewardStep(step), Count(count) {}
+    : TableID(tableid), TableData(Tables::Game().FindEventSet(tableid)), RewardStep(step), Count(count) {
+  Refill();
+}
+
+// An event has rows of one kind only.
+void EventSetData::Refill() {
+  RewardItemCount.clear();
+  for (const GameTable::EventResetReward::Param& prize : Tables::Game().EventResetRewards)
+    if (prize.EventID == TableID && prize.RewardStep == RewardStep) RewardItemCount.push_back(prize.RewardCnt);
+  for (const GameTable::EventExchangeReward::Param& reward : Tables::Game().EventExchangeRewards)
+    if (reward.EventID == TableID && reward.RewardStep == RewardStep) RewardItemCount.push_back(reward.ExchangeCnt);
+}
 
 void EventSetData::SetProgress(const PktInfoEventReward::Piece& pkt) {
   TableID = pkt.tableID_;
@@ -46,12 +57,7 @@ void EventSetData::LoadData(int num) {
   key("Count_", Count, RewardStep - 1);
 
   // The box has as many prizes as its rows say, whatever was stored.
-  auto prizes = Tables::Game().FindAllEventResetReward([this](const GameTable::EventResetReward::Param& row) {
-    return row.EventID == TableID && row.RewardStep == RewardStep;
-  });
-  RewardItemCount.clear();
-  for (const GameTable::EventResetReward::Param* prize : prizes) {
-    int index = static_cast<int>(RewardItemCount.size());
-    key.Item("ItemCount_", index, RewardItemCount.emplace_back(), prize->RewardCnt);
-  }
+  Refill();
+  for (int i = 0; i < static_cast<int>(RewardItemCount.size()); ++i)
+    key.Item("ItemCount_", i, RewardItemCount[i], RewardItemCount[i]);
 }

@@ -187,6 +187,7 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
   void Done(const OnReceiveCallBack& callback);                       // saves
   void DoneAnew(const OnReceiveCallBack& callback);                   // and loads the account again
   static void Answer(const OnReceiveCallBack& callback, int result);  // doesn't
+  void AddEvents();                                                   // and events
   void AddAchievements();                                             // those that the account hasn't met yet
   void AddTestThings();
 

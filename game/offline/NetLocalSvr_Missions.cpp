@@ -94,10 +94,7 @@ void NetLocalSvr::Proc_ReqEventRewardReset(int eventid, OnReceiveCallBack callba
     if (prize.EventID == eventid) lastStep = std::max(lastStep, prize.RewardStep);
   event->RewardStep = std::min(event->RewardStep + 1, lastStep);
   ++event->Count;
-  event->RewardItemCount.clear();
-  for (const Prize& prize : Tables::Game().EventResetRewards)
-    if (prize.EventID == eventid && prize.RewardStep == event->RewardStep)
-      event->RewardItemCount.push_back(prize.RewardCnt);
+  event->Refill();
   DoneAnew(callback);
 }
 
@@ -109,6 +106,11 @@ bool NetLocalSvr::ExchangePrize(int eventid, int step, int place) {
   account.RewardList().clear();
   if (place < 0 || place >= static_cast<int>(rows.size())) return true;
   const Row& row = *rows[place];
+  const auto progress = FirstRecord(account.EventSetDataList(), [=](const EventSetData& event) {
+    return event.TableID == eventid && event.RewardStep == step;
+  });
+  const bool limited = row.ExchangeCnt != 0;
+  if (limited && (!progress || progress->RewardItemCount[place] < 1)) return false;
 
   const std::pair<int, int> price[] = {
       {row.ReqItemID1, row.ReqItemCnt1}, {row.ReqItemID2, row.ReqItemCnt2}, {row.ReqItemID3, row.ReqItemCnt3}};
@@ -116,6 +118,7 @@ bool NetLocalSvr::ExchangePrize(int eventid, int step, int place) {
     if (id > 0 && account.GetItemIDCount(id) < count) return false;
   for (auto [id, count] : price)
     if (std::shared_ptr<ItemData> item = account.GetItemData(id)) DelItem(item->ItemUID, count);
+  if (limited) --progress->RewardItemCount[place];
   AddReward(row.ProductType, row.ProductIndex, row.ProductValue);
   return true;
 }

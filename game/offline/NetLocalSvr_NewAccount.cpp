@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/services/Preferences.h"
 #include "game/data/AchieveData.h"
 #include "game/data/BookData.h"
@@ -169,6 +171,18 @@ void NetLocalSvr::AddAchievements() {
       Append(Account().AchieveList(), AchieveData(row.GroupID, row.GroupOrder, 0));
 }
 
+// Events that exchange have a record for each of their steps.
+void NetLocalSvr::AddEvents() {
+  RecordList<EventSetData>& known = Account().EventSetDataList();
+  for (const GameTable::EventSet::Param& event : Tables::Game().EventSets)
+    if (!Account().GetEventSetData(event.EventID)) Append(known, EventSetData(event.EventID, 1, 0));
+  for (const GameTable::EventExchangeReward::Param& row : Tables::Game().EventExchangeRewards)
+    if (std::ranges::none_of(known, [&](const auto& event) {
+          return event->TableID == row.EventID && event->RewardStep == row.RewardStep;
+        }))
+      Append(known, EventSetData(row.EventID, row.RewardStep, 0));
+}
+
 void NetLocalSvr::Regist() {
   GameInfo& account = Account();
   const GameTable& tables = Tables::Game();
@@ -178,8 +192,7 @@ void NetLocalSvr::Regist() {
 
   for (const GameTable::Facility::Param& row : tables.Facilitys)
     Append(account.FacilityList(), FacilityData(row.ID, 0, now, 1));
-  for (const GameTable::EventSet::Param& row : tables.EventSets)
-    Append(account.EventSetDataList(), EventSetData(row.EventID, 1, 0));
+  AddEvents();
   AddRoomTheme(config.InitRoomID);
   if (!account.RoomThemaList().empty())
     Append(account.RoomThemeSlotList(), RoomThemeSlotData(0, account.RoomThemaList().front()));

@@ -122,6 +122,7 @@ void NetLocalSvr::LoadLocalData() {
   lists.keys.Each("ArenaTeam_", account.TeamcharList());
   VisitLists(account, lists);
   AddAchievements();
+  AddEvents();
   PlaceCards(account);
   account.MailTotalCount = static_cast<int>(account.MailList().size());
 }

@@ -67,7 +67,7 @@ TEST_F(LocalServer, AFreshAccountOwnsWhatTheSettingsSay) {
   EXPECT_EQ(account.CardList().size(), config.InitCardList.size());
   EXPECT_EQ(account.GetItemIDCount(1001), 10);
   EXPECT_EQ(account.FacilityList().size(), Tables::Game().Facilitys.size());
-  EXPECT_EQ(account.EventSetDataList().size(), Tables::Game().EventSets.size());
+  EXPECT_EQ(account.EventSetDataList().size(), Tables::Game().EventSets.size() + 2);  // one event has three steps
   EXPECT_EQ(account.EventSetDataList().front()->RewardItemCount.size(), 5u);
   EXPECT_EQ(account.MailTotalCount, static_cast<int>(account.MailList().size()));
   EXPECT_EQ(account.WeekMissionData().fMissionRemainCntSlot[0], 10u);

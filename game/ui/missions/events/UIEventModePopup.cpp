@@ -71,7 +71,7 @@ void UIEventModePopup::InitComponent() {
 }
 
 void UIEventModeList_SlotSlot::UpdateSlot(const std::shared_ptr<EventSetData>& event) {
-  constexpr int kRunning = 1310, kPrizesOnly = 1311, kUntil = 303;
+  constexpr int kRunning = 1310, kPrizesOnly = 1311;
   _eventsetdata = event;
   const int state = GameSupport::GetJoinEventState(event->TableID);
   const bool playing = state == +eEventState::EventPlaying, listed = playing || state == +eEventState::EventOnlyReward;
@@ -84,8 +84,7 @@ void UIEventModeList_SlotSlot::UpdateSlot(const std::shared_ptr<EventSetData>& e
   if (!listed || !event->TableData) return;
   FLocalizeString::SetLabel(kNameLabel, event->TableData->Name);
   FLocalizeString::SetLabel(kstateLabel, playing ? kRunning : kPrizesOnly);
-  const std::string& end = playing ? event->TableData->PlayCloseTime : event->TableData->EndTime;
-  FLocalizeString::SetLabel(kday, kUntil, {GameSupport::GetEndTime(GameSupport::GetTimeWithString(end, true))});
+  ShowEventEnd(*kday, *event->TableData);
 }
 
 void UIEventModeList_SlotSlot::OnClick_Slot() {

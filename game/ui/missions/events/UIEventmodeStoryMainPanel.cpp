@@ -1,12 +1,9 @@
 #include "game/data/EventSetData.h"
 #include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Events.h"
-#include "game/data/GameTable_Items.h"
-#include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Banners.h"
-#include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyScreens.h"
@@ -32,7 +29,7 @@ class UIEventmodeStoryMainPanel : public FComponent {
   void InitComponent() override;
   void OnClick_EventEnterBtn();
   void OnClick_EventGachaBtn() { OpenPanel(ePANELTYPE::EVENT_STORY_GACHA); }
-  void OnClick_EventRuleBtn();
+  void OnClick_EventRuleBtn() { ShowEventRules(); }
 
  private:
   bool _bisplayingevent = false;
@@ -43,14 +40,12 @@ OPERATIONS(UIEventmodeStoryMainPanel, OnClick_EventEnterBtn, OnClick_EventGachaB
 REGISTER_CLASS(UIEventmodeStoryMainPanel)
 
 void UIEventmodeStoryMainPanel::InitComponent() {
-  constexpr int kUntil = 303;
-  const int id = UIValue::Instance().GetValueOr(Key::EventID, -1);
-  const auto event = GameInfo::Instance().GetEventSetData(id);
-  if (!event || !event->TableData) return;
+  const auto event = VisitedEvent(*this);
+  if (!event) return;
   const GameTable::EventSet::Param& row = *event->TableData;
+  const int id = event->TableID;
 
-  if (const GameTable::Item::Param* item = Tables::Game().FindItem(row.EventItemID1))
-    kGoodUnitTex->texture = LoadIcon("Item/" + item->Icon);
+  kGoodUnitTex->texture = ItemPicture(row.EventItemID1);
   FLocalizeString::SetLabel(kGoodUnitLb, "{0}", {GameInfo::Instance().GetItemIDCount(row.EventItemID1)});
   FLocalizeString::SetLabel(kNameLabel, row.Name);
   FLocalizeString::SetLabel(kDescLabel, row.Desc);
@@ -58,12 +53,9 @@ void UIEventmodeStoryMainPanel::InitComponent() {
   ShowBanner(*kLogoTex, eBannerType::EVENT_LOGO, id);
   GameSupport::ShowTutorialFlag(eTutorialFlag::EVENT);
 
-  const int state = GameSupport::GetJoinEventState(id);
-  _bisplayingevent = state == +eEventState::EventPlaying;
+  _bisplayingevent = GameSupport::GetJoinEventState(id) == +eEventState::EventPlaying;
   kEventEndSpr.Show(!_bisplayingevent);
-  if (!_bisplayingevent && state != +eEventState::EventOnlyReward) return;
-  const std::string& end = _bisplayingevent ? row.PlayCloseTime : row.EndTime;
-  FLocalizeString::SetLabel(kDayLabel, kUntil, {GameSupport::GetEndTime(GameSupport::GetTimeWithString(end, true))});
+  ShowEventEnd(*kDayLabel, row);
 }
 
 void UIEventmodeStoryMainPanel::OnClick_EventEnterBtn() {
@@ -73,9 +65,4 @@ void UIEventmodeStoryMainPanel::OnClick_EventEnterBtn() {
   values.SetValue(Key::EventStageID, GameSupport::GetEventSuitableStageID(values.GetValueOr(Key::EventID, -1)));
   values.SetValue(Key::EventStagePopupType, +eEventStageType::EVENT);
   OpenPanel(ePANELTYPE::EVENT_STORY_STAGE);
-}
-
-void UIEventmodeStoryMainPanel::OnClick_EventRuleBtn() {
-  UIValue::Instance().SetValue(Key::RulePopupType, +eRulePopupType::EVENT_RULE);
-  OpenScreen("EventRulePopup");
 }

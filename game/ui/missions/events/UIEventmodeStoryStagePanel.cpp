@@ -80,7 +80,7 @@ void UIEventmodeStoryStagePanel::InitComponent() {
   if (!values.ContainsKey(Key::EventStagePopupType)) return;
   _popupType = static_cast<eEventStageType>(values.GetValueOr(Key::EventStagePopupType, 0));
   const int event = values.GetValueOr(Key::EventID, -1);
-  _eventsetdata = IsPrologue() ? nullptr : GameInfo::Instance().GetEventSetData(event);
+  _eventsetdata = IsPrologue() ? nullptr : VisitedEvent(*this);
   if (IsPrologue())
     ChoosePrologueStage();
   else if (_eventsetdata)

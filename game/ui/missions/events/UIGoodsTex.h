@@ -1,4 +1,5 @@
 #pragma once
+#include "game/data/GameTable.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/UIGoodsUnit.h"
 
@@ -13,3 +14,6 @@ class UIGoodsTex : public FUnit {
   void ShowOwned(int itemid);  // 0: the event has no such item, so nothing is seen
 };
 DESCRIBE(UIGoodsTex, goodsUnit, texIcon, bgSpr)
+
+// All six of an event, as far as it has them.
+void ShowEventItems(const std::vector<Part<UIGoodsTex>>& units, const GameTable::EventSet::Param& event);

@@ -90,6 +90,29 @@ TEST_F(LobbyGallery, Events) {
   Lobby()->GetUI("EventmodeStoryMainPanel")->Call("OnClick_EventEnterBtn");
   Pass(12);
   Shot("event-stages");
+  Lobby()->SetPanelType(LobbyUIManager::ePANELTYPE::EVENT_STORY_GACHA);
+  Pass(12);
+  Shot("event-box");
+  Lobby()->ShowUI("EventmodeStoryResetGachaPopup", true);
+  Pass(8);
+  Shot("EventmodeStoryResetGachaPopup");
+  Lobby()->HideUI("EventmodeStoryResetGachaPopup", false);
+}
+
+TEST_F(LobbyGallery, AnEventThatExchanges) {
+  using ePANELTYPE = LobbyUIManager::ePANELTYPE;
+  UIValue::Instance().SetValue(UIValue::EParamType::EventID, 2);
+  for (const auto& [panel, name] : {std::pair(ePANELTYPE::EVENT_CHANGE_MAIN, "event-market"),
+                                    {ePANELTYPE::EVENT_CHANGE_STAGE, "event-market-stages"},
+                                    {ePANELTYPE::EVENT_CHANGE_REWARD, "event-market-stalls"}}) {
+    Lobby()->SetPanelType(panel);
+    Pass(12);
+    Shot(name);
+  }
+  Lobby()->ShowUI("EventmodeExchangeStoryPopup", true);
+  Pass(8);
+  Shot("EventmodeExchangeStoryPopup");
+  Lobby()->HideUI("EventmodeExchangeStoryPopup", false);
 }
 
 TEST_F(LobbyGallery, TheWayToAStage) {

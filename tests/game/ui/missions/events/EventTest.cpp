@@ -1,5 +1,7 @@
+#include "game/data/EventSetData.h"
 #include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Stages.h"
+#include "game/data/RewardData.h"
 #include "game/data/StageClearData.h"
 #include "game/ui/framework/UIButtonLock.h"
 #include "tests/support/LobbyVisit.h"
@@ -74,6 +76,89 @@ TEST_F(Events, WhoseStagesAreClosedStillGiveTheirPrizes) {
   Tap("EventmodeStoryMainPanel", "OnClick_EventEnterBtn");
   EXPECT_EQ(Told(), Says(kClosed));
   EXPECT_EQ(Screens().PanelType(), ePANELTYPE::EVENT_STORY_MAIN);
+}
+
+TEST_F(Events, TheBoxIsDrawnEmptyAndBeginsAnewAndStandsAfterARestart) {
+  constexpr int kCoin = 3001, kPrizes = 100, kPrice = 10, kNoCoins = 3136, kRareFirst = 3133;
+  Visit(0);
+  Tap("EventmodeStoryMainPanel", "OnClick_EventGachaBtn");
+  Seconds(2);
+  ASSERT_EQ(Screens().PanelType(), ePANELTYPE::EVENT_STORY_GACHA);
+  Tap("EventmodeStoryResetGachaPanel", "OnClick_OnceGachaBtn");
+  EXPECT_EQ(Told(), Says(kNoCoins));
+  Tap("EventmodeStoryResetGachaPanel", "OnClick_resetBtn");
+  EXPECT_EQ(Told(), Says(kRareFirst, {GameSupport::GetProductName({+eREWARDTYPE::CARD, 10, 1})}));
+
+  run.server().AddItem(kCoin, kPrizes * kPrice + 5);
+  Screens().GetActiveUI("EventmodeStoryResetGachaPanel")->Renewal(true);
+  for (int draws = 0; draws < kPrizes / 10; ++draws) {
+    Tap("EventmodeStoryResetGachaPanel", "OnClick_MultiGachaBtn");
+    Seconds(1);
+    ASSERT_TRUE(Screens().IsActiveUI("RewardListPopup"));
+    Screens().GetActiveUI("RewardListPopup")->OnClickClose();
+    Seconds(1);
+    if (Screens().IsActiveUI("GachaGreetingsPopup")) Tap("GachaGreetingsPopup", "OnClick_NextBtn");
+    Seconds(1);
+  }
+  EXPECT_EQ(run.info().GetItemIDCount(kCoin), 5);
+  EXPECT_EQ(run.info().GetEventSetData(1)->RewardItemCount, std::vector<int>(5));
+
+  Tap("EventmodeStoryResetGachaPanel", "OnClick_resetBtn");
+  run.server().LoadLocalData();
+  EXPECT_EQ(run.info().GetEventSetData(1)->RewardStep, 2);
+  EXPECT_EQ(run.info().GetEventSetData(1)->RewardItemCount, (std::vector<int>{1, 5, 20, 20, 54}));
+}
+
+TEST_F(Events, WhatCanBeExchangedOnceIsGoneThenAndOpensItsStory) {
+  constexpr int kLantern = 3002, kCoin = 3001;
+  run.server().AddItem(kLantern, 200);
+  run.server().AddItem(kCoin, 50);
+  const std::int64_t crystals = run.Goods(eGOODSTYPE::CASH);
+  Visit(1);
+  Tap("EventmodeExchangeMainPanel", "OnClick_EventExchangeBtn");
+  Seconds(2);
+  ASSERT_EQ(Screens().PanelType(), ePANELTYPE::EVENT_CHANGE_REWARD);
+  const auto trade = [this](std::size_t place) {
+    const auto* list = Screens().GetActiveUI("EventmodeExchangePanel")->object().Below<FList>();
+    return Hand::Tap(*list->ListItem()[place].mGameObject, "OnClick_ExchangeBtn");
+  };
+  EXPECT_EQ(trade(2), "");
+  Seconds(1);
+  Screens().GetActiveUI("RewardListPopup")->OnClickClose();
+  Seconds(1);
+  EXPECT_NE(trade(2), "");  // its button is gone
+  EXPECT_EQ(run.Goods(eGOODSTYPE::CASH), crystals + 50);
+  EXPECT_EQ(run.info().GetItemIDCount(kLantern), 150);
+  run.server().LoadLocalData();
+  int result = 0;
+  run.server().Proc_ReqEventRewardTake(2, 1, 1, 2, [&](int answer, const PktMsgType*) { result = answer; });
+  EXPECT_EQ(result, 1);
+
+  Screens().BackBtnEvent();
+  Seconds(2);
+  Tap("EventmodeExchangeMainPanel", "OnClick_StoryViewBtn");
+  TapCell("EventmodeExchangeStoryPopup", 1);  // still closed
+  EXPECT_TRUE(Screens().IsActiveUI("EventmodeExchangeStoryPopup"));
+  TapCell("EventmodeExchangeStoryPopup", 0);
+  Seconds(1);
+  EXPECT_TRUE(Screens().IsActiveUI("StroyPopup"));
+  EXPECT_FALSE(Screens().IsActiveUI("TopPanel"));
+}
+
+TEST_F(Events, AnEventThatIsTakenBackLeadsOut) {
+  constexpr int kNoSuchEvent = 3054;
+  for (const std::size_t event : {0, 1}) {
+    Visit(event);
+    const auto known = run.info().EventSetDataList();
+    run.info().EventSetDataList().clear();
+    Tap(event == 0 ? "EventmodeStoryMainPanel" : "EventmodeExchangeMainPanel", "OnClick_EventEnterBtn");
+    Seconds(1);
+    EXPECT_EQ(Told(), Says(kNoSuchEvent));
+    EXPECT_EQ(Screens().PanelType(), ePANELTYPE::STORYMAIN);
+    run.info().EventSetDataList() = known;
+    Screens().SetPanelType(ePANELTYPE::MAIN);
+    Seconds(2);
+  }
 }
 
 }  // namespace
