@@ -7,6 +7,7 @@
 #include "game/data/GameTable_Characters.h"
 #include "game/data/GameTable_Items.h"
 #include "game/data/GemData.h"
+#include "game/data/InfluenceData.h"
 #include "game/data/ItemData.h"
 #include "game/data/MissionData.h"
 #include "game/data/RewardData.h"
@@ -113,6 +114,28 @@ TEST_F(LobbyGallery, AnEventThatExchanges) {
   Pass(8);
   Shot("EventmodeExchangeStoryPopup");
   Lobby()->HideUI("EventmodeExchangeStoryPopup", false);
+}
+
+TEST_F(LobbyGallery, TheContestOfTheFactions) {
+  GameInfo& info = GameInfo::Instance();
+  info.InfluenceMissionData().GroupID = 1;
+  info.InfluenceMissionData().InfluID = 2;
+  info.InfluenceMissionData().RwdFlag = 2;
+  info.InfluenceMissionData().TgtRwdFlag = 1u << 15;
+  info.InfluenceMissionData().Val = {0, 0, 4};
+  info.InfluenceData().TotalPoint = 12'600;
+  info.InfluenceData().Infos = {{5'000, 1, 0}, {7'600, 2, 0}};
+  for (std::uint8_t rank = 1; rank < 6; ++rank)
+    info.InfluenceRankData().Infos.push_back({"Player " + std::to_string(rank), rank, 1, 9'000u / rank, rank, 40});
+  info.InfluenceRankData().IdInRankTable = 2;
+  NetLocalSvr::Instance().AddItem(37001, 12);
+  for (const char* screen :
+       {"InfluenceSelectionPopup", "InfluenceMainPopup", "InfluenceRankingPopup", "InfluenceRewardPopup"}) {
+    Lobby()->ShowUI(screen, true);
+    Pass(10);
+    Shot(screen);
+    Lobby()->HideUI(screen, false);
+  }
 }
 
 TEST_F(LobbyGallery, TheWayToAStage) {
