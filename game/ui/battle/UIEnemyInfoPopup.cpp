@@ -2,38 +2,11 @@
 #include "game/app/AppMgr.h"
 #include "game/battle/world/World.h"
 #include "game/data/GameClientTable_Stages.h"
-#include "game/data/GameConfig.h"
 #include "game/data/GameTable_Stages.h"
 #include "game/data/Tables.h"
-#include "game/ui/framework/Icons.h"
-#include "game/ui/framework/Screen.h"
+#include "game/ui/battle/UIGameStageInfoSlot.h"
 
 using EnemyInfo = GameClientTable::HelpEnemyInfo::Param;
-
-class UIGameStageInfoSlot : public FSlot {
-  CLASS(UIGameStageInfoSlot, FSlot)
- public:
-  Part<AtlasSprite> kbgSpr;
-  Part<TextLabel> kNameLabel, kDescLabel, kTypeLabel;
-  Part<TextureView> kMonIconTex;
-
-  void UpdateSlot(const EnemyInfo* data);
-  void OnClick_Slot() {}
-};
-DESCRIBE(UIGameStageInfoSlot, kbgSpr, kNameLabel, kDescLabel, kTypeLabel, kMonIconTex)
-OPERATIONS(UIGameStageInfoSlot, OnClick_Slot)
-REGISTER_CLASS(UIGameStageInfoSlot)
-
-void UIGameStageInfoSlot::UpdateSlot(const EnemyInfo* data) {
-  if (!data) return;
-  const std::vector<Colour>& colours = Tables::Config().MonsterGradeColor;
-  if (data->Grade >= 0 && data->Grade < static_cast<int>(colours.size()))
-    kbgSpr->colour = kNameLabel->colour = colours[data->Grade];
-  FLocalizeString::SetLabel(kNameLabel, data->Name);
-  FLocalizeString::SetLabel(kDescLabel, data->Desc);
-  FLocalizeString::SetLabel(kTypeLabel, +eTEXTID::MON_TYPE_TEXT_START + data->MonType);
-  kMonIconTex->texture = LoadIcon(data->Icon);
-}
 
 // The enemies of a stage: of the one that is fought, or of the one chosen in the lobby.
 class UIEnemyInfoPopup : public FComponent {

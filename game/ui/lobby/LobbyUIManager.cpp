@@ -78,6 +78,8 @@ constexpr PanelOfType kPanels[] = {
     {ePANELTYPE::ARENA_TITLE, "ArenaTitlePanel", Top::STAGE, false, ePANELTYPE::ARENA},
     {ePANELTYPE::ARENA_MAIN, "ArenaMainPanel", Top::STAGE, false, ePANELTYPE::ARENA},
     {ePANELTYPE::CARD_DISPATCH, "CardDispatchPanel", Top::NORMAL, false, ePANELTYPE::MAIN},
+    {ePANELTYPE::ARENATOWER, "ArenaTowerMainPanel", Top::STAGE, false, ePANELTYPE::ARENA},
+    {ePANELTYPE::ARENATOWER_STAGE, "ArenaTowerStagePanel", Top::STAGE, false, ePANELTYPE::ARENATOWER},
 };
 
 // None for the types without a screen.

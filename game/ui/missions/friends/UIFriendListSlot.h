@@ -6,6 +6,13 @@
 struct FriendUserData;
 struct PktMsgType;
 
+// Who somebody is, on all rows of friends: mark, rank, name, id and when they were last here.
+struct FriendLabels {
+  TextureView& mark;
+  TextLabel &rank, &name, &id;
+  void Show(const FriendUserData& user, const char* idFormat = "ID : {0}\n{1}") const;
+};
+
 // Somebody who can be asked to be a friend, or was asked.
 class UIFriendListSlot : public FSlot {
   CLASS(UIFriendListSlot, FSlot)
@@ -14,7 +21,7 @@ class UIFriendListSlot : public FSlot {
   Part<TextureView> kUserTex;
   Part<TextLabel> kRankLabel, kNameLabel, kIDLabel;
   Part<PushButton> kAddBtn;
-  Part<AtlasSprite> kAddBtnSpr;
+  Part<AtlasSprite> kAddBtnSpr;  // a cross; turned, it is a plus
 
   // Its button asks (addFlag) or takes the question back; delFlag: there is none.
   void UpdateSlot(const std::shared_ptr<FriendUserData>& friendUserData, bool addFlag, bool delFlag);
@@ -28,6 +35,10 @@ class UIFriendListSlot : public FSlot {
 
   std::shared_ptr<FriendUserData> _friendUserData;
   bool _friendAddFlag = false;
+  std::int64_t _asked = 0;  // whose question is taken back: the row may show another one by now
 };
 DESCRIBE(UIFriendListSlot, kbgSpr, kUserTex, kRankLabel, kNameLabel, kIDLabel, kAddBtn, kAddBtnSpr)
 OPERATIONS(UIFriendListSlot, OnClick_AddBtn)
+
+void RenewFriends();  // the popup of the friends, if it is open
+bool IsFriend(std::int64_t uuid);

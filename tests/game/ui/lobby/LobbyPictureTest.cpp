@@ -2,6 +2,7 @@
 #include "game/app/Config.h"
 #include "game/app/ResourceMgr.h"
 #include "game/data/CharData.h"
+#include "game/data/CommunityData.h"
 #include "game/data/FacilityData.h"
 #include "game/data/GameClientTable_Guides.h"
 #include "game/data/GameTable_Characters.h"
@@ -30,6 +31,7 @@
 #include "game/ui/lobby/NotificationManager.h"
 #include "game/ui/lobby/UIMainPanel.h"
 #include "game/ui/lobby/UIStoryPanel.h"
+#include "game/ui/missions/friends/FriendConfirmPopup.h"
 #include "game/ui/store/StoreBuyPopup.h"
 #include "game/ui/store/UIStorePanel.h"
 #include "game/ui/store/gacha/UIGachaPanel.h"
@@ -131,6 +133,40 @@ TEST_F(LobbyGallery, TheContestOfTheFactions) {
   NetLocalSvr::Instance().AddItem(37001, 12);
   for (const char* screen :
        {"InfluenceSelectionPopup", "InfluenceMainPopup", "InfluenceRankingPopup", "InfluenceRewardPopup"}) {
+    Lobby()->ShowUI(screen, true);
+    Pass(10);
+    Shot(screen);
+    Lobby()->HideUI(screen, false);
+  }
+}
+
+TEST_F(LobbyGallery, FriendsAndTheTower) {
+  CommunityData& community = GameInfo::Instance().CommunityData();
+  for (int i = 1; i < 8; ++i) {
+    auto user = std::make_shared<FriendUserData>();
+    user->NickName = "Wanderer " + std::to_string(i);
+    user->UUID = 7'000'000'000'000'000 + i;
+    user->UserMark = i;
+    user->Rank = 12 * i;
+    user->LastConnectTime = GameSupport::GetCurrentServerTime().AddSeconds(-50'000 * i);
+    user->FriendPointTakeFlag = i % 2 == 1;
+    user->FriendRoomFlagWithMyRoom = i == 2;
+    user->HasArenaInfo = i != 3;
+    (i < 5 ? community.FriendList : i == 5 ? community.FriendToAskList : community.FriendSuggestList).push_back(user);
+    if (i == 7) community.FriendAskFromUserList.push_back(user);
+  }
+  FComponent* friends = Lobby()->ShowUI("FriendPopup", true);
+  for (const int tab : {0, 1, 2}) {
+    friends->object().Below<FTab>()->OnClickTab(tab);
+    Pass(8);
+    Shot("friends-" + std::to_string(tab));
+  }
+  Lobby()->HideUI("FriendPopup", false);
+  FriendConfirmPopup::ShowFriendConfirmPopup(community.FriendList[0]);
+  Pass(8);
+  Shot("FriendConfirmPopup");
+  Lobby()->HideUI("FriendConfirmPopup", false);
+  for (const char* screen : {"ArenaTowerMainPanel", "ArenaTowerStagePanel", "FriendTooltipPopup"}) {
     Lobby()->ShowUI(screen, true);
     Pass(10);
     Shot(screen);

@@ -73,7 +73,8 @@ TEST_F(FactionContest, AFactionIsChosenForGoodAndItsMarkersAreTakenOnce) {
 
 TEST_F(FactionContest, ARefusalLeavesTheContestUsable) {
   account().influID_ = 1;
-  server.line.Answer(Ask::ReqInfluenceTgtRwd, [this](auto&) { server.Send(GlobalS2C::Common::NotiCommonErr, std::uint64_t{100'100}); });
+  server.line.Answer(Ask::ReqInfluenceTgtRwd,
+                     [this](auto&) { server.Send(GlobalS2C::Common::NotiCommonErr, std::uint64_t{100'100}); });
   Enter();
   Tap("MainPanel", "OnClick_InfluencePopup");
   Seconds(1);
