@@ -42,6 +42,7 @@ TEST(RichAccount, IsMade) {
   user.Exp = ExpOfLevel(Tables::Config().AccountLevelUpGroup, kLevel);
   user.SetTutorial(+eTutorialState::TUTORIAL_STATE_EndTutorial, 1);
   user.TutorialFlag = -1;
+  user.ArenaPrologueValue = 100;
   for (const eGOODSTYPE goods : {eGOODSTYPE::GOLD, eGOODSTYPE::CASH, eGOODSTYPE::AP, eGOODSTYPE::BP})
     run.Goods(goods) = goods == eGOODSTYPE::GOLD ? 50'000'000 : goods == eGOODSTYPE::CASH ? 500'000 : 999;
   for (int goods = 0; goods < +eGOODSTYPE::COUNT; ++goods)
