@@ -17,6 +17,11 @@ REGISTER_CLASS(UIGachaBtnUnit)
 // Texts
 constexpr int kOwned = 228, kNextFree = 1059, kDraws = 1087;
 
+// Ten draws bring a rare one for sure: `Value1` is the list that one comes from.
+static bool BringsOneForSure(const GameTable::Store::Param& draw) {
+  return draw.Value1 > 0;
+}
+
 bool UIGachaBtnUnit::Begin(int displayid) {
   kDisabledSpr.Show(false);
   _ticketStoredisplaytable = nullptr;
@@ -38,7 +43,7 @@ void UIGachaBtnUnit::InitGachaBtnUnit(int displayid, bool baseshow) {
   if (_storetable->BonusGoodsType == +eGOODSTYPE::SUPPORTERPOINT) {
     kMileageObj.Show(true);
     kMileageSpr->sprite = "ico_Gacha_MileageGet_" + std::to_string(_storetable->BonusGoodsValue);
-    kSRObj.Show(true);
+    kSRObj.Show(BringsOneForSure(*_storetable));
   }
   ShowCost();
 }
@@ -61,7 +66,7 @@ void UIGachaBtnUnit::InitGachaBtnUnit(int displayid, int ticketid, bool baseshow
   FLocalizeString::SetLabel(kTicketCntLabel, kOwned, {owned});
   kTicketInfoObj.Show(true);
   FLocalizeString::SetLabel(kTicketNeedCntLabel, std::to_string(needed));
-  kSRObj.Show(store->Value1 >= 0);
+  kSRObj.Show(BringsOneForSure(*store));
 }
 
 void UIGachaBtnUnit::ShowCost() {

@@ -167,6 +167,11 @@ TEST_F(LobbyTest, APlayerSummonsOnceAndTenTimesForWhatIsShownAndNotWithoutIt) {
     return (draws.kSale->Live() ? draws.kSaleGoodsUnit : draws.kBasicGoodsUnit)->kTextLabel->text;
   };
 
+  const auto promises = [](int button) {
+    return Screens().GetUI<UIGachaPanel>("GachaPanel")->kGachaBtnUnitList[button]->kSRObj->Live();
+  };
+  EXPECT_TRUE(!promises(0) && promises(1)) << "only ten draws bring a rare one for sure";
+
   EXPECT_EQ(shown(0), "30");
   draw("OnClick_GachaBtnUnit_00");
   EXPECT_EQ(crystals, 170);
