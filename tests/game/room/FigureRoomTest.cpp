@@ -202,6 +202,10 @@ TEST_F(FigureRoomPictures, EachTheme) {
     }
     Pass(33);
     Shot("room-" + std::to_string(theme) + "-all");
+    for (int i = 0; i < 4; ++i) {
+      Pass(6);
+      Shot("room-fire-" + std::to_string(theme) + "-" + std::to_string(i));
+    }
   }
 }
 
