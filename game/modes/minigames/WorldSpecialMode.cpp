@@ -65,22 +65,24 @@ void WorldSpecialMode::ReportVictory(int goldCount) {
   Mission03 = mission(2, StageData->Mission_02);
   GameInfo& info = GameInfo::Instance();
   info.MaxNormalBoxCount = std::min(info.MaxNormalBoxCount, StageData->N_DropMaxCnt);
-  Run(Report(goldCount), "Report");
+  _goldCount = goldCount;
+  Run(Report(), "Report");
+}
+
+void WorldSpecialMode::OnNetRaceGameResult(int result, const PktMsgType*) {
+  _answered = result == 0;
+  if (_answered) ShowVictory(_goldCount);
 }
 
 // A request that finds another one on its way would be lost. Refused, it leaves nothing to do here.
-Routine WorldSpecialMode::Report(int goldCount) {
+Routine WorldSpecialMode::Report() {
   GameInfo& info = GameInfo::Instance();
   while (info.IsProtocolData()) co_yield NextFrame();
 
   constexpr auto FAIL = EMissionClearStatus::FAIL;
-  auto answer = [this, goldCount](int result, const PktMsgType*) {
-    _answered = result == 0;
-    if (_answered) ShowVictory(goldCount);
-  };
-  info.Send_ReqStageEnd(StageData->ID, info.SeleteCharUID, static_cast<int>(ProgressTime * 1000), goldCount,
+  info.Send_ReqStageEnd(StageData->ID, info.SeleteCharUID, static_cast<int>(ProgressTime * 1000), _goldCount,
                         info.MaxNormalBoxCount, Mission01 != FAIL, Mission02 != FAIL, Mission03 != FAIL,
-                        Bound(this, std::move(answer)));
+                        Bound(this, &WorldSpecialMode::OnNetRaceGameResult));
 
   while (info.IsProtocolData() || MessagePopup::IsActive) co_yield NextFrame();
   if (!_answered) EnterLobby();

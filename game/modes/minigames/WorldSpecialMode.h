@@ -17,10 +17,12 @@ class WorldSpecialMode : public World {
   void LoadSounds();
   void KeepHeroineStill();
 
-  void ReportVictory(int goldCount);              // the clear time is ProgressTime
+  void ReportVictory(int goldCount);  // the clear time is ProgressTime
+  void OnNetRaceGameResult(int result, const PktMsgType* reply);
   virtual void ShowVictory(int /*goldCount*/) {}  // the server has paid
 
  private:
-  Routine Report(int goldCount);
+  Routine Report();
+  int _goldCount = 0;
   bool _answered = false;
 };

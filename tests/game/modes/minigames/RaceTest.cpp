@@ -141,6 +141,16 @@ TEST(Race, ThreeCrashesLoseItAndItCanBeTriedAgain) {
   EXPECT_EQ(run.account.info().UserData().LastPlaySpecialModeTime, opens);
 }
 
+TEST(Race, AVictoryThatTheServerRefusesStillLeadsToTheLobby) {
+  RaceRun run;
+  const std::int64_t gold = Owned(eGOODSTYPE::GOLD);
+  ASSERT_TRUE(run.Begins());
+  run.account.info().SeleteCharUID = -5;  // nobody of hers
+  run.Race().OnRaceSuccess();
+  EXPECT_TRUE(run.WaitFor([] { return !World::Current(); }));
+  EXPECT_EQ(Owned(eGOODSTYPE::GOLD), gold);
+}
+
 // A step of the rider is four metres long then.
 TEST(Race, AtFullSpeedEveryCoinIsTakenWhateverTheFrameRate) {
   for (const float frame : {1 / 30.0f, 1 / 144.0f}) {
