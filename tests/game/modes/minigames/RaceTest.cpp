@@ -35,12 +35,19 @@ struct RaceRun : GameRun {
   // The lane that she is in or on her way to, and how far it is free of walls.
   static int Lane() { return static_cast<int>(std::lround(Rider().object().World().position.x / 6)); }
   static float Free(int lane) {
-    float nearest = 400;
-    VisitAhead([&](const SceneObject& thing, Vec3 place, float ahead) {
-      if (thing.tag == "Wall" && std::abs(place.x - static_cast<float>(lane) * 6) < 3)
-        nearest = std::min(nearest, ahead);
-    });
-    return nearest;
+    auto nearest = [lane](float beyond, auto is) {
+      float found = 400;
+      VisitAhead([&](const SceneObject& thing, Vec3 place, float ahead) {
+        if (ahead > beyond && is(thing) && std::abs(place.x - static_cast<float>(lane) * 6) < 3)
+          found = std::min(found, ahead);
+      });
+      return found;
+    };
+    auto isWall = [](const SceneObject& thing) { return thing.tag == "Wall"; };
+    const float ramp =
+        nearest(0, [](const SceneObject& thing) { return thing.name.find("jump") != std::string::npos; });
+    const float wall = nearest(0, isWall);
+    return ramp < wall ? nearest(ramp + 70, isWall) : wall;  // she flies over what stands behind it
   }
   static float Worth(int lane) {
     float worth = 0;
@@ -62,6 +69,12 @@ struct RaceRun : GameRun {
         return thing.Live();
       });
     }
+  }
+  // Nothing lies on the road any more, and she rides at her usual speed.
+  void ClearTrack() {
+    for (const Ref<SceneObject>& piece : Race().mRaceMgr->levels) piece->SwitchOn(false);
+    Race().mRaceMgr->levels.clear();
+    Seconds(2.2f);
   }
   // Steers by keys until the race is over.
   void Ride(float atMost = 150) {
@@ -92,11 +105,7 @@ TEST(Race, AVictoryPaysWhatItsResultShowsAndOnlyOnce) {
   const std::int64_t gold = Owned(eGOODSTYPE::GOLD), cash = Owned(eGOODSTYPE::CASH);
   const std::size_t heroines = run.account.info().CharList().size();
   ASSERT_TRUE(run.Begins());
-  bool flew = false;
-  run.watch = [&] { flew |= run.Race().kRider && run.Rider().object().World().position.y > 1.5f; };
   run.Ride();
-  run.watch = {};
-  EXPECT_TRUE(flew) << "no ramp was taken";
   const int coins = run.Hud().CurCoins(), hearts = run.Hud().CurHp();
   EXPECT_GT(coins, 40);
   ASSERT_GT(hearts, 0);
@@ -151,15 +160,40 @@ TEST(Race, AVictoryThatTheServerRefusesStillLeadsToTheLobby) {
   EXPECT_EQ(Owned(eGOODSTYPE::GOLD), gold);
 }
 
+TEST(Race, ARampLiftsHerOverWallsAndLetsHerDownAtHerOwnSpeed) {
+  RaceRun run;
+  ASSERT_TRUE(run.Begins());
+  run.ClearTrack();
+  const float z = run.Rider().object().World().position.z, speed = run.Rider().kSpeed;
+  auto put = [&](const char* thing, float ahead) {
+    ResourceMgr::Instance()
+        .Instantiate("background", std::string("BackGround/Race/") + thing + ".prefab")
+        ->SetPosition({0, 0, z + ahead});
+  };
+  put("RaceRamp", 60);
+  put("race_barricade", 96);
+  put("race_barricade", 112);
+  float height = 0, most = 0;
+  run.watch = [&] {
+    height = std::max(height, run.Rider().object().World().position.y);
+    most = std::max(most, run.Rider().kSpeed);
+  };
+  run.Seconds(4);
+  run.watch = {};
+  EXPECT_GT(height, 2.4f);
+  EXPECT_EQ(most, run.Rider().kMaxSpeed);
+  EXPECT_EQ(run.Hud().CurHp(), 3);
+  EXPECT_NEAR(run.Rider().kSpeed, speed, 12);
+  EXPECT_LT(run.Rider().object().World().position.y, 0.1f);
+}
+
 // A step of the rider is four metres long then.
 TEST(Race, AtFullSpeedEveryCoinIsTakenWhateverTheFrameRate) {
   for (const float frame : {1 / 30.0f, 1 / 144.0f}) {
     for (const bool magnet : {false, true}) {
       RaceRun run;
       ASSERT_TRUE(run.Begins());
-      for (const Ref<SceneObject>& piece : run.Race().mRaceMgr->levels) piece->SwitchOn(false);
-      run.Race().mRaceMgr->levels.clear();
-      run.Seconds(2.2f);
+      run.ClearTrack();
       const int coins = 60;
       const float z = run.Rider().object().World().position.z;
       for (int i = 0; i < coins; ++i) {
