@@ -20,8 +20,8 @@ void RaceItem::OnFirstFrame() {
 // In fixed steps, and never past her: at full speed a frame's way is longer than she is.
 void RaceItem::OnFixedStep() {
   const RaceRider* rider = mWorldBike ? mWorldBike->kRider.get() : nullptr;
-  if (!rider || !rider->bIsMagnet() || !rider->kPlayerPos) return;
-  const Vec3 seat = rider->kPlayerPos->World().position, place = object().World().position;
+  if (!rider || !rider->bIsMagnet()) return;
+  const Vec3 seat = rider->SeatInStep(), place = object().World().position;
   const float distance = Distance(seat, place);
   if (distance > rider->kMagnetDistance || distance <= 0) return;
   object().SetRotation(LookRotation(seat - place));

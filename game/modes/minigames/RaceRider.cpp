@@ -126,6 +126,21 @@ void RaceRider::OnFixedStep() {
   if (kRadialBlur) kRadialBlur->distance = std::clamp(kSpeed / kMaxSpeed, 0.0f, 2.0f);
 }
 
+// Frames come between two steps. Without the way since the last one she would stand still in some: at her speed it
+// shows.
+void RaceRider::OnFrame() {
+  const World* world = World::Current();
+  if (!kTargetObj || !world) return;
+  const auto since = static_cast<float>(Clock::GameTime() - Clock::StepClock());
+  const float way = world->IsEndGame ? 0 : kSpeed * std::clamp(since, 0.0f, Clock::kStepTime);
+  kTargetObj->SetLocalPosition({0, 0, way});
+}
+
+Vec3 RaceRider::SeatInStep() const {
+  const Vec3 shown = kPlayerPos ? kPlayerPos->World().position : object().World().position;
+  return kTargetObj ? shown - Vec3{0, 0, kTargetObj->local().position.z} : shown;
+}
+
 // ---- Ramps and landings
 
 void RaceRider::CheckGround() {

@@ -50,6 +50,7 @@ class RaceRider : public Component {
   void BikeMoveHorizontal(int dir);  // -1: left, 1: right
   void EndGame();
 
+  Vec3 SeatInStep() const;  // the seat's place for whatever moves in fixed steps
   bool bIsMagnet() const { return _bisMagnet; }
   void SetMagnet();
   void StopMagnet();
@@ -71,6 +72,7 @@ class RaceRider : public Component {
 
   void OnFirstFrame() override;
   void OnFixedStep() override;
+  void OnFrame() override;
   void OnTriggerBegin(const Touch& touch) override;
   void OnTouchBegin(const Touch& touch) override;
 

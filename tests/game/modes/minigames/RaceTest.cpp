@@ -209,6 +209,21 @@ TEST(Race, AtFullSpeedEveryCoinIsTakenWhateverTheFrameRate) {
   }
 }
 
+TEST(Race, SheMovesInEveryFrame) {
+  RaceRun run;
+  ASSERT_TRUE(run.Begins());
+  run.ClearTrack();
+  constexpr float kFrame = 1 / 144.0f;
+  float before = 0;
+  for (int i = 0; i < 100; ++i) {
+    run.account.engine.Frame(kFrame);
+    const float z = run.Rider().kPlayerPos->World().position.z;
+    const float speed = i > 0 ? (z - before) / kFrame : run.Rider().kSpeed;
+    EXPECT_NEAR(speed, run.Rider().kSpeed, 4);
+    before = z;
+  }
+}
+
 TEST(Race, LanesAndPauseAnswerToKeysMouseAndButtons) {
   RaceRun run;
   ASSERT_TRUE(run.Begins());
