@@ -22,4 +22,9 @@ struct Dispatch {
 
   void SetDispatchData(const PktInfoDispatch::Piece& pkt);
   void RefreshData();
+  bool IsUnderWay() const;  // or over, but not collected yet
+
+  // Free cards that may join those in use, each supporter once. type: an eCARDTYPE. replaced: the one that would leave.
+  RecordList<CardData> CardsFor(int type, const CardData* replaced = nullptr) const;
+  void ReleaseCards();  // the player has them back; the server was never told of them
 };

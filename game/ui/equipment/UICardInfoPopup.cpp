@@ -11,6 +11,7 @@
 #include "game/ui/character/SkillTools.h"
 #include "game/ui/equipment/EquipTools.h"
 #include "game/ui/equipment/SkillMaterials.h"
+#include "game/ui/equipment/UICardTypeChangePopup.h"
 #include "game/ui/equipment/UIEquipInfoPopup.h"
 #include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Texts.h"
@@ -212,5 +213,8 @@ void UICardInfoPopup::OnClick_SkillLevelUpBtn() {
 void UICardInfoPopup::OnBtnChangeAttr() {
   if (!IsOwned() || !_carddata || bClose()) return;
   if (const int reason = KeptBy()) return Toast(reason, {Text(KindKeys().name)});
-  Open("CardTypeChangePopup");
+  auto* change = dynamic_cast<UICardTypeChangePopup*>(_manager ? _manager->GetUI("CardTypeChangePopup") : nullptr);
+  if (!change) return;
+  change->SetCardData(_carddata);
+  change->SetUIActive(true, true);
 }

@@ -6,6 +6,9 @@
 #include "game/data/Tables.h"
 #include "game/data/WeaponData.h"
 #include "game/offline/NetLocalSvr.h"
+#include "game/room/dispatch/Dispatch.h"
+#include "game/room/dispatch/UICardDispatchListSlot.h"
+#include "game/ui/equipment/UICardTypeChangePopup.h"
 #include "game/ui/framework/UIValue.h"
 #include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyDoorPopup.h"
@@ -131,6 +134,46 @@ TEST_F(LobbyGallery, FacilitiesThatRise) {
       Shot("rising-" + std::to_string(room) + "-" + std::to_string(part));
     }
   }
+}
+
+TEST_F(LobbyGallery, TheScreenOfMissions) {
+  GameInfo& info = GameInfo::Instance();
+  info.UserData().Level = 12;
+  for (int id : {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 59}) {
+    auto card = std::make_shared<CardData>(1'000 + id, id);
+    card->Type = card->TableData->Type;
+    info.CardList().push_back(card);
+  }
+  const DateTime now = GameSupport::GetCurrentServerTime();
+  for (const auto& [slot, mission, minutes] : {std::tuple{1, 51, 0}, {2, 30, 77}, {3, 20, -3}})
+    info.Dispatches().push_back(
+        std::make_shared<Dispatch>(mission, slot, minutes ? now.AddMinutes(minutes) : DateTime()));
+  const auto send = [&](int card, int slot, int place) {
+    info.GetCardData(1'000 + card)->SetPos(slot, +eContentsPosKind::DISPATCH, place);
+  };
+  send(10, 1, 0), send(5, 1, 1), send(1, 2, 0), send(6, 2, 1), send(7, 2, 2), send(2, 3, 0), send(8, 3, 1);
+  Lobby()->HideUI("MainPanel");
+  FComponent* panel = Lobby()->ShowUI("CardDispatchPanel", true);
+  Frames(8);
+  Shot("dispatch");
+  panel->object().Below<UICardDispatchUnit>()->OnClick_ChangeSupporter();
+  Frames(8);
+  Shot("dispatch-choice");
+  Lobby()->HideUI("DispatchCardSelectPopup");
+  Frames(8);
+
+  auto* change = dynamic_cast<UICardTypeChangePopup*>(Lobby()->GetUI("CardTypeChangePopup"));
+  ASSERT_TRUE(change);
+  change->SetCardData(info.GetCardData(1'009));
+  change->SetUIActive(true, true);
+  Frames(8);
+  Shot("card-type");
+  change->SetUIActive(false, false);
+  auto* result = Lobby()->GetUI("ResultCardTypeChangePopup");
+  result->SetUIActive(true, true);
+  Frames(8);
+  Shot("card-type-result");
+  info.Dispatches().clear();
 }
 
 }  // namespace
