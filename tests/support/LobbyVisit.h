@@ -21,6 +21,7 @@
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/UIItemListSlot.h"
 #include "game/ui/framework/UIMessageToastPopup.h"
+#include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 #include "game/ui/title/UITutorialPopup.h"
 #include "tests/support/Hand.h"
@@ -49,6 +50,15 @@ class LobbyVisit : public testing::Test {
 
   void Seconds(float seconds) {
     for (; seconds > 0; seconds -= 0.05f) run.engine.Frame(0.05f);
+  }
+  // The account is read again, as in a later run.
+  void Restart() {
+    NetLocalSvr::Instance().Release();
+    run.info().DoInitGame(false);
+    run.info().Send_ReqLogin(run.Answer());
+    Lobby::Instance().MoveToLobby();
+    Screens().SetPanelType(LobbyUIManager::ePANELTYPE::MAIN);
+    Seconds(1);
   }
   static LobbyUIManager& Screens() { return *LobbyUIManager::Instance(); }
   FComponent* Open(const char* screen, Param key, std::int64_t value) {

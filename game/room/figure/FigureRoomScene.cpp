@@ -282,13 +282,17 @@ void FigureRoomScene::LoadSelectedFigureJoints() {
   SelectedFigureInfo->figure->Load(SelectedFigureInfo->figure->SaveData.get());
 }
 
-FigureRoomScene::FigureInfo FigureRoomScene::GetPickingFigureInfo() {
+RayHit FigureRoomScene::Touched(eLayer layer) const {
   const BaseCustomInput* input = AppMgr::Instance().CustomInput.get();
   const SceneCamera* camera = RoomCamera ? RoomCamera->camera() : nullptr;
-  if (!input || !camera) return nullptr;
+  if (!input || !camera) return {};
   const Vec3 touch = input->GetTouchPos();
   const ViewRay ray = camera->ScreenRay(touch.x, touch.y);
-  const RayHit hit = Physics::Ray(ray.origin, ray.direction, Physics::kUnlimited, 1u << +eLayer::Figure);
+  return Physics::Ray(ray.origin, ray.direction, Physics::kUnlimited, 1u << +layer);
+}
+
+FigureRoomScene::FigureInfo FigureRoomScene::GetPickingFigureInfo() {
+  const RayHit hit = Touched(eLayer::Figure);
   const auto* figure = hit ? hit.object().Above<FigureUnit>() : nullptr;
   if (!figure || !figure->object().Live()) return nullptr;
   const auto found =

@@ -16,6 +16,8 @@ class GameScreenShot;
 class LobbyCamera;
 class RotateAxis;
 class SceneLight;
+enum class eLayer : std::int32_t;
+struct RayHit;
 struct sLightObjInfo;
 
 // The room that the player decorates with figures: a scene of its own over the lobby's. It works on copies of the
@@ -80,6 +82,7 @@ class FigureRoomScene : public MonoSingleton<FigureRoomScene> {
   void SaveSelectedFigureJoints();
   void LoadSelectedFigureJoints();
   FigureInfo GetPickingFigureInfo();  // under the touch
+  RayHit Touched(eLayer layer) const;
   void ResetSelectedFigureInfo();
   void SetARMode(eFigureRoomMode mode);
   Vec3 ARModeSelectFigurePos() const;

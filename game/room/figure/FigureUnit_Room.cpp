@@ -163,9 +163,14 @@ static void ShowMarker(const FigureUnit::sEditableBoneData& joint, bool show, fl
   if (!joint.SelectObj) return;
   joint.SelectObj->SwitchOn(show);
   joint.SelectObj->SetLocalScale({scale, scale, scale});
-  for (ModelPart* part : joint.SelectObj->BelowAll<ModelPart>(true))
-    for (const Ref<Material>& material : part->OwnMaterials())
-      if (material) material->Set("_Color", colour);
+  constexpr float kRingAlpha = 0.8f;  // it is seen on light clothes, too
+  for (ModelPart* part : joint.SelectObj->BelowAll<ModelPart>(true)) {
+    for (const Ref<Material>& material : part->OwnMaterials()) {
+      if (!material) continue;
+      const bool isRing = material->name.find("ring") != std::string::npos;
+      material->Set("_Color", Colour{colour.r, colour.g, colour.b, isRing ? kRingAlpha : colour.a});
+    }
+  }
 }
 static void ShowHandle(const FigureUnit::sEditableBoneData& joint, bool show) {
   if (joint.RotAxis) joint.RotAxis->Show(show);

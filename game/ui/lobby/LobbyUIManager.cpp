@@ -220,13 +220,12 @@ void LobbyUIManager::BackBtnEvent() {
       HideUI(panel->screen, true);
       return LobbyDoorPopup::Show(Bound(TopPanel(), &UITopPanel::DoorToLobby), true);
     case ePANELTYPE::FIGUREROOM:
-      if (screen) screen->Call("OnBtnBackToLobby");
+    case ePANELTYPE::FIGUREROOM_SAVELOAD:
+      if (screen) screen->Call("StepBack");
       return;
     case ePANELTYPE::FIGUREROOM_FREELOOK:
     case ePANELTYPE::FIGUREROOM_EDITMODE:
       if (screen) screen->Call("OnBtnBack");
-      return;
-    case ePANELTYPE::FIGUREROOM_SAVELOAD:
       return;
     case ePANELTYPE::EVENT_STORY_MAIN:
     case ePANELTYPE::EVENT_CHANGE_MAIN: {

@@ -12,14 +12,6 @@ class FacilityPopupTest : public FacilityVisit {
     run.info().Send_ReqFacilityComplete(facility, item, run.Answer());
     return run.result;
   }
-  void Restart() {
-    NetLocalSvr::Instance().Release();
-    run.info().DoInitGame(false);
-    run.info().Send_ReqLogin(run.Answer());
-    Lobby::Instance().MoveToLobby();
-    OpenPanel(LobbyUIManager::ePANELTYPE::MAIN);
-    Seconds(1);
-  }
   const FList& List(const char* screen) { return *Screens().GetActiveUI(screen)->object().Below<FList>(); }
   template <class T>
   std::vector<T> Shown(const char* screen, std::function<T(const UIItemListSlot&)> what) {

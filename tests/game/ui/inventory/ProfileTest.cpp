@@ -24,12 +24,6 @@ class ProfileTest : public LobbyVisit {
     Tap("InputFieldPopup", "OnClickOKBtn");
     Seconds(0.5f);
   }
-  void Restart() {
-    NetLocalSvr::Instance().Release();
-    run.info().DoInitGame(false);
-    run.info().Send_ReqLogin(run.Answer());
-    Seconds(0.1f);
-  }
   static void Clear(int stage) {
     GameInfo::Instance().StageClearList().push_back(std::make_shared<StageClearData>(stage));
   }
