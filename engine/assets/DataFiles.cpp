@@ -75,7 +75,10 @@ bool ReadFileAt(const std::string& path, std::string& content) {
 
 bool DataFiles::Write(std::string_view name, std::string_view content) {
   std::string path = FullPath(name);
-  if (path.empty()) return false;
+  return !path.empty() && WriteFileAt(path, content);
+}
+
+bool WriteFileAt(const std::string& path, std::string_view content) {
   std::string part = path + ".part";
   std::error_code error;
   fs::create_directories(fs::path(path).parent_path(), error);

@@ -20,8 +20,9 @@ bool Delete(std::string_view name);                           // a file, or a fo
 DateTime CreationTime(std::string_view name);                 // on the device's clock; zero when it doesn't exist
 }  // namespace DataFiles
 
-// Any file, by the system's path. False leaves content alone.
+// Any file, by the system's path. Reading that fails leaves content alone; a file is written whole or not at all.
 bool ReadFileAt(const std::string& path, std::string& content);
+bool WriteFileAt(const std::string& path, std::string_view content);  // with the folders above it
 
 // What ships with the application lies here: packages and built-in assets.
 std::string PackageFolder();

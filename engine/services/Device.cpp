@@ -149,9 +149,36 @@ void Device::RequestPermission(const std::string& name) {
   requestedPermissions.push_back(name);
 }
 
-bool Device::SaveToGallery(const std::vector<std::uint8_t>& png, const std::string& title, const std::string&) {
+void Device::ShowFolderOf(const std::string& file) {
+  const std::string folder = std::filesystem::path(file).parent_path().string();
+  if (!Engine::Current().settings().window || !folder.starts_with('/')) return;
+  if (SDL_OpenURL(folder.c_str()) < 0) LogError("can't show " + folder + ": " + SDL_GetError());
+}
+
+// As the desktop keeps it: XDG_PICTURES_DIR="$HOME/Pictures"
+static std::string PicturesFolder() {
+  const auto fromEnvironment = [](const char* name) {
+    const char* value = std::getenv(name);
+    return std::string(value ? value : "");
+  };
+  const std::string home = fromEnvironment("HOME");
+  std::string settings = fromEnvironment("XDG_CONFIG_HOME");
+  if (settings.empty()) settings = home + "/.config";
+  std::string folder = home + "/Pictures";
+  std::ifstream lines(settings + "/user-dirs.dirs");
+  constexpr std::string_view kKey = "XDG_PICTURES_DIR=\"";
+  for (std::string line; std::getline(lines, line);)
+    if (line.starts_with(kKey) && line.ends_with('"'))
+      folder = Replaced(line.substr(kKey.size(), line.size() - kKey.size() - 1), "$HOME", home);
+  return folder.starts_with('/') ? folder : "";
+}
+
+bool Device::SaveToGallery(std::string_view png, const std::string& title) {
   std::filesystem::path name = std::filesystem::path(title).filename();
-  if (name.empty() || name == "." || name == "..") return false;
-  return DataFiles::Write("Gallery/" + name.replace_extension(".png").string(),
-                          {reinterpret_cast<const char*>(png.data()), png.size()});
+  if (png.empty() || name.empty() || name == "." || name == "..") return false;
+  name.replace_extension(".png");
+  const EngineSettings& settings = Engine::Current().settings();
+  if (!settings.window) return DataFiles::Write("Gallery/" + name.string(), png);
+  const std::string folder = PicturesFolder();
+  return !folder.empty() && WriteFileAt(std::filesystem::path(folder) / settings.title / name, png);
 }

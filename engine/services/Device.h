@@ -1,6 +1,8 @@
 #pragma once
 #include <cstdint>
+#include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/base/Enum.h"
@@ -11,6 +13,18 @@ ENUM(DeviceOrientation, std::uint8_t, Unknown, Portrait, PortraitUpsideDown, Lan
      FaceDown)
 ENUM(SystemLanguage, std::uint8_t, Other, Korean, Japanese, English, Chinese, SimplifiedChinese, TraditionalChinese,
      Spanish)
+
+class Texture;
+
+// One of the device's cameras. Its picture is a texture that follows what it sees while it plays.
+class DeviceCamera {
+ public:
+  virtual ~DeviceCamera() = default;
+  virtual bool facesUser() const = 0;
+  virtual Ref<Texture> Open(int width, int height) = 0;  // none when it can't; the camera keeps the texture
+  virtual void Play() = 0;
+  virtual void Stop() = 0;
+};
 
 // The machine that the program runs on. What it knows of it is read at the start of each run; tests write their own.
 class Device : public EnginePart {
@@ -27,13 +41,15 @@ class Device : public EnginePart {
   float battery = 1;   // 0 to 1
   bool charging = false;
   DeviceOrientation orientation = DeviceOrientation::LandscapeLeft;
+  std::vector<std::shared_ptr<DeviceCamera>> cameras;  // those that games may use: none on a PC
 
   void Vibrate();
   void OpenAddress(const std::string& address);  // in the system's browser or store
   void SetClipboard(const std::string& text);
   bool HasPermission(const std::string& name) const;
   void RequestPermission(const std::string& name);
-  bool SaveToGallery(const std::vector<std::uint8_t>& png, const std::string& title, const std::string& description);
+  bool SaveToGallery(std::string_view png, const std::string& title);  // where the player looks for pictures
+  void ShowFolderOf(const std::string& file);                          // in the system's file manager
 
   // What was asked of it. Without a window that is all that happens.
   int vibrations = 0;

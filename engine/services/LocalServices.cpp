@@ -3,6 +3,7 @@
 #include <random>
 
 #include "engine/scene/Clock.h"
+#include "engine/services/Device.h"
 #include "engine/services/Services.h"
 
 template <class Local, class Interface>
@@ -27,6 +28,11 @@ LocalSignIn& LocalSignIn::Current() {
 }
 KeptShare& KeptShare::Current() {
   return StandIn<KeptShare>(Services::Current().share);
+}
+
+void KeptShare::File(const std::string& path, const std::string& subject, const std::string& text) {
+  shared.push_back({path, subject, text});
+  Device::Current().ShowFolderOf(path);
 }
 
 // Store.

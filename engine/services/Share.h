@@ -9,6 +9,7 @@ class Share {
   virtual void File(const std::string& path, const std::string& subject, const std::string& text) = 0;
 };
 
+// Players of a PC share files themselves: it shows them where the file lies.
 class KeptShare : public Share {
  public:
   static KeptShare& Current();
@@ -16,7 +17,5 @@ class KeptShare : public Share {
     std::string path, subject, text;
   };
   std::vector<Shared> shared;
-  void File(const std::string& path, const std::string& subject, const std::string& text) override {
-    shared.push_back({path, subject, text});
-  }
+  void File(const std::string& path, const std::string& subject, const std::string& text) override;
 };

@@ -27,7 +27,8 @@
 // Seen from the screens it is the lobby, after the tutorial.
 class ScreenStage : public testing::Test {
  protected:
-  explicit ScreenStage(bool seen = false) : engine(seen ? GalleryWindow() : EngineSettings()) {
+  explicit ScreenStage(bool seen = false) : ScreenStage(seen ? GalleryWindow() : EngineSettings()) {}
+  explicit ScreenStage(const EngineSettings& settings) : engine(settings) {
     for (const char* name : {"system", "ui", "icon"}) {
       const std::string file = Packages() / name;
       if (std::filesystem::exists(file)) AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(file));

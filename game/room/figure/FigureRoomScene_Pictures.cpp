@@ -1,37 +1,83 @@
+#include "engine/assets/DataFiles.h"
+#include "engine/assets/PictureFiles.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "game/data/UserData.h"
 #include "game/room/figure/FigureRoomScene.h"
+#include "game/room/figure/GameScreenShot.h"
+#include "game/room/figure/screens/UIFigureAlbumPopup.h"
+#include "game/state/GameInfo.h"
+#include "game/ui/framework/MessagePopup.h"
+#include "game/ui/lobby/LobbyScreens.h"
+
+// ---- The album
 
 void FigureRoomScene::ScreenShot() {
-  NOT_BUILT;
+  constexpr int kAlbumIsFull = 3154;
+  if (mMakingScreenShot) return;
+  LobbyUIManager* lobby = LobbyUIManager::Instance();
+  auto* album = lobby ? dynamic_cast<UIFigureAlbumPopup*>(lobby->GetUI("FigureAlbumPopup")) : nullptr;
+  if (album && album->IsFull()) {
+    OnPostScreenShot();  // what was hidden for the picture shows again
+    return MessagePopup::OK(eTEXTID::OK, kAlbumIsFull, Bound(this, &FigureRoomScene::OpenAlbumPopup));
+  }
+  mMakingScreenShot = true;
+  Run(StartScreenShot());
 }
+
 Routine FigureRoomScene::StartScreenShot() {
-  NOT_BUILT;
-  co_return;
+  co_yield EndOfFrame();
+  if (mScreenShot)
+    mScreenShot->OnClick_ScreenShot();
+  else
+    OnPostScreenShot();
 }
+
 void FigureRoomScene::OnPostScreenShot() {
-  NOT_BUILT;
+  mMakingScreenShot = false;
+  if (auto* panel = ShownScreen("FigureRoomEditModePanel")) panel->Call("OnPostScreenShot");
 }
+
 void FigureRoomScene::OpenAlbumPopup() {
-  NOT_BUILT;
+  OpenScreen("FigureAlbumPopup");
 }
+
 std::string FigureRoomScene::ScreenShotPath() const {
-  NOT_BUILT;
-  return {};
+  return GameScreenShot::SavePath();
 }
+
+// ---- Pictures of arrangements
+
 Picture FigureRoomScene::TakeScreenShot() {
-  NOT_BUILT;
-  return {};
+  return mScreenShot ? mScreenShot->TakeScreenShot() : Picture();
 }
-void FigureRoomScene::SaveScreenShotToFile(const std::string&, const Picture&) {
-  NOT_BUILT;
+
+void FigureRoomScene::SaveScreenShotToFile(const std::string& path, const Picture& tex) {
+  if (!tex.empty()) DataFiles::Write(path, ToPng(tex));
 }
-void FigureRoomScene::SaveScreenShot(const std::string&, const std::string&, bool) {
-  NOT_BUILT;
+
+static std::string FolderOf(const std::string& path, bool isLocal) {
+  const char* pattern = isLocal ? FigureRoomScene::LOCAL_SCREENSHOT_PATH : FigureRoomScene::TEMP_SCREENSHOT_PATH;
+  const std::string user = std::to_string(GameInfo::Instance().UserData().UUID);
+  return DataFiles::Folder() + Filled(pattern, {user, path});
 }
-Picture FigureRoomScene::LoadScreenShotTexture(const std::string&, const std::string&, DateTime&, bool) {
-  NOT_BUILT;
-  return {};
+
+void FigureRoomScene::SaveScreenShot(const std::string& p_Path, const std::string& p_FileName, bool p_Local) {
+  SaveScreenShotToFile(FolderOf(p_Path, p_Local) + p_FileName + ".png", TakeScreenShot());
 }
-void FigureRoomScene::DeleteScreenShotFile(const std::string&, const std::string&, bool) {
-  NOT_BUILT;
+
+Picture FigureRoomScene::LoadScreenShotTexture(const std::string& p_Path, const std::string& p_FileName,
+                                               DateTime& p_DateTime, bool p_Local) {
+  const std::string name = FolderOf(p_Path, p_Local) + p_FileName;
+  std::string file, error;
+  Picture picture;
+  if (!DataFiles::Exists(name) || !DataFiles::Read(name, file)) return {};
+  if (!DecodePicture(file, picture, error)) LogError(name + ": " + error);
+  p_DateTime = DataFiles::CreationTime(name);
+  return picture;
+}
+
+void FigureRoomScene::DeleteScreenShotFile(const std::string& p_Path, const std::string& p_FileName, bool p_Local) {
+  const std::string name = FolderOf(p_Path, p_Local) + p_FileName;
+  if (DataFiles::Exists(name)) DataFiles::Delete(name);
 }

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/DateTime.h"
 #include "engine/render/Picture.h"
 #include "engine/scene/Component.h"
 
@@ -20,21 +21,23 @@ class GameScreenShot : public Component {
   std::vector<OnScreenShot> onScreenShot;  // told after each picture, and at once when none could be taken
 
   void OnClick_ScreenShot();
-  Picture TakeScreenShot();  // of the cameras, the lowest first; empty without a window
-  Picture ScreenCapture(int width, int height);
-  void ScreenShotSaveToAlbum(OnScreenShot callback);
+  Picture TakeScreenShot();                           // of the cameras, the lowest first; empty without a window
+  void ScreenShotSaveToAlbum(OnScreenShot callback);  // told only when the gallery has it
 
   bool takingScreenShot() const { return _takingScreenShot; }
-  std::string SavePath() const { return _path; }  // the album's folder
-  int Width() const { return _resWidth; }
-  int Height() const { return _resHeight; }
+  static std::string SavePath();                 // the album's folder
+  static std::string NameOfTime(DateTime time);  // pictures are named by it, and so lie in its order
+  static int Width();                            // of a picture, in pixels
+  static int Height();
+
+  void OnDisabled() override { _takingScreenShot = false; }  // its routines end then
 
  private:
-  std::string SetDirAndFileName();
+  void TellAll() const;
+  Routine Capture();
+  Routine SaveScreen(OnScreenShot callback);
 
   bool _takingScreenShot = false;
-  int _resWidth = 0, _resHeight = 0;
-  std::string _path, _filePath;
 };
 DESCRIBE(GameScreenShot, camList, delay)
 OPERATIONS(GameScreenShot, OnClick_ScreenShot)

@@ -1,5 +1,7 @@
 #include "game/ui/framework/Widgets.h"
 
+#include <algorithm>
+
 #include "engine/scene/Clock.h"
 #include "engine/ui/ValueTween.h"
 #include "game/rules/GameSupport.h"
@@ -8,6 +10,17 @@
 void ShowGauge(const Part<UIGaugeUnit>& gauge, float share) {
   gauge->InitGaugeUnit(share);
   gauge->SetText(Text(+eTEXTID::PERCENT_TEXT, {share * 100}));
+}
+
+// Whatever the view showed before filled its room from side to side, or from top to bottom.
+void ShowWhole(const Part<TextureView>& view, Texture* picture) {
+  view->texture = picture;
+  if (!picture || picture->width() <= 0 || picture->height() <= 0) return;
+  const int width = std::max(view->width, view->height * 16 / 9), height = width * 9 / 16;
+  if (picture->width() * height > picture->height() * width)
+    view->SetSize(width, width * picture->height() / picture->width());
+  else
+    view->SetSize(height * picture->width() / picture->height(), height);
 }
 
 void PlayEffect(SceneObject& effect) {

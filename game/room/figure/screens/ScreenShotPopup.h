@@ -11,5 +11,5 @@ class ScreenShotPopup {
  public:
   static UIScreenShotPopup* GetScreenShotPopup();
   static void ShowScreenShotPopup(const Picture& texture, const std::string& filePath);  // just taken
-  static void ShowScreenShotPopup(UIFigureAlbumPopup& album, const std::shared_ptr<UIFigureAlbumPopup::sImgInfo>& info);
+  static void ShowScreenShotPopup(UIFigureAlbumPopup& album, const UIFigureAlbumPopup::ImgInfo& info);
 };
