@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/base/Log.h"
+#include "game/app/ResourceMgr.h"
 #include "game/app/VoiceMgr.h"
 #include "game/data/FSaveData.h"
 #include "game/data/GameTableEnums.h"
@@ -41,6 +41,7 @@ void UICharSkillSeletePopup::InitComponent() {
   FineLobby(false);
   _seletedskillslot = {};
   _seleteskillid = 0;
+  SetVideoActive("");
   UIValue& values = UIValue::Instance();
   _chardata = GameInfo::Instance().GetCharData(values.GetValueOr<std::int64_t>(Param::CharSelUID, 0));
   if (!_chardata || !_chardata->TableData) return;
@@ -64,8 +65,21 @@ void UICharSkillSeletePopup::SetSeleteSkill(int id, UISkillSeleteListSlot* slot)
   if (!row) return;
   _seleteskillid = id;
   _seletedskillslot = slot;
-  if (!row->SkillMovie.empty()) NOT_BUILT;  // a film shows the skill
+  SetVideoActive(row->SkillMovie);
   Renewal(true);
+}
+
+void UICharSkillSeletePopup::OnCreated() {
+  Base::OnCreated();
+  kCharSkilMovielTex->atEnd = Bound(kCharSkilMovielTex.get(), &FilmView::Play);
+}
+
+void UICharSkillSeletePopup::SetVideoActive(const std::string& movie) {
+  Film* film = movie.empty() ? nullptr : ResourceMgr::Instance().LoadResourceFromCache<Film>("Movie/Skill/" + movie);
+  kCharSkillSpr.Show(!film);
+  kCharSkilMovielTex.Show(film != nullptr);
+  kCharSkilMovielTex->film = film;
+  kCharSkilMovielTex->Play();
 }
 
 // ---- What it shows

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ui/FilmView.h"
 #include "game/data/GameTable.h"
 #include "game/ui/framework/Screen.h"
 
@@ -19,6 +20,7 @@ class UICharSkillSeletePopup : public FComponent {
   Part<AtlasSprite> kDisableSpr;
   Part<TextLabel> kDisableLabel;
   Part<TextureView> kCharSkillSpr;  // the heroine, while no film shows the skill
+  Part<FilmView> kCharSkilMovielTex;
   std::vector<Part<UISkillSeleteListSlot>> kSkillSlotList;
   std::vector<Part<SceneObject>> kSkillCommandList;  // how it is done, by CommandIndex
   std::vector<Part<AtlasSprite>> kSkillCondSprList;  // what it does beside the right cards
@@ -32,11 +34,13 @@ class UICharSkillSeletePopup : public FComponent {
   void OnClick_SkillGet();
   void OnClick_BackBtn() { OnClickClose(); }
 
+  void OnCreated() override;
   void OnDisabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
 
  private:
+  void SetVideoActive(const std::string& movie);  // none: the heroine shows
   void ShowSkill(const GameTable::CharacterSkillPassive::Param& row);
   void ShowButtons(const GameTable::CharacterSkillPassive::Param& row);
   void ShowCardConditions();
@@ -51,6 +55,6 @@ class UICharSkillSeletePopup : public FComponent {
 };
 DESCRIBE(UICharSkillSeletePopup, kSkillOpenSpr, kSkillTypeSpr, kSkillNameSpr, kSkillNameLabel, kSkilLock,
          kLockLevelLabel, kSkillTimeLabel, kSkillDescLabel, kSkillSlotNumLabel, kSkillGetBtn, kEquipBtn, kReleaseBtn,
-         kDisableSpr, kDisableLabel, kCharSkillSpr, kSkillSlotList, kSkillCommandList, kSkillCondSprList,
-         kSkillCondNameList, kSkillCondEffLabelList, kSkillCondHideList)
+         kDisableSpr, kDisableLabel, kCharSkillSpr, kCharSkilMovielTex, kSkillSlotList, kSkillCommandList,
+         kSkillCondSprList, kSkillCondNameList, kSkillCondEffLabelList, kSkillCondHideList)
 OPERATIONS(UICharSkillSeletePopup, OnClick_EquipBtn, OnClick_ReleaseBtn, OnClick_SkillGet, OnClick_BackBtn)

@@ -6,7 +6,10 @@
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Equipment.h"
 #include "game/data/Tables.h"
+#include "game/state/GameInfo.h"
+#include "game/ui/equipment/EquipTools.h"
 #include "game/ui/framework/Texts.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 const GameTable::BadgeOpt::Param* BadgeOption(const BadgeData& badge, int slot) {
   return Tables::Game().FindBadgeOpt(badge.OptID[slot]);
@@ -18,7 +21,7 @@ float BadgeOptionPercent(const BadgeData& badge, int slot) {
 }
 
 // The gauge tells how good the option is; the level only raises what it adds.
-void ShowBadgeOptions(const std::vector<Part<UIGaugeUnit>>& lines, const BadgeData* badge) {
+void ShowBadgeOptions(const std::vector<Part<UIGaugeUnit>>& lines, const BadgeData* badge, eTEXTID numbers) {
   constexpr int kMainOption = 1495;
   for (int slot = 0; slot < static_cast<int>(lines.size()); ++slot) {
     const Part<UIGaugeUnit>& line = lines[slot];
@@ -31,7 +34,7 @@ void ShowBadgeOptions(const std::vector<Part<UIGaugeUnit>>& lines, const BadgeDa
     const float share =
         static_cast<float>(badge->OptVal[slot]) / static_cast<float>(std::max(Tables::Config().BadgeMaxOptVal, 1));
     const std::string value = Text(+eTEXTID::PERCENT_ONETWO_POINT_TEXT, {BadgeOptionPercent(*badge, slot)});
-    const std::string text = Text(row->Desc, {Text(+eTEXTID::GREEN_TEXT_COLOR, {value})});
+    const std::string text = Text(row->Desc, {Text(+numbers, {value})});
     line->InitGaugeUnit(share);
     line->SetColor(share >= 1 ? 1 : 0);
     line->SetText(slot == 0 ? Text(kMainOption, {text}) : text);
@@ -42,7 +45,19 @@ std::string BadgeLevelText(int level) {
   return Text(+eTEXTID::PLUS_TEXT, {level});
 }
 
-std::string BadgeAttemptsText(const BadgeData& badge) {
-  constexpr int kAttemptsLeft = 1463, kTimes = 1443, kBlue = 227;
-  return Text(kAttemptsLeft) + " " + Text(kTimes, {Text(kBlue, {badge.RemainLvCnt})});
+std::string BadgeAttemptsText(int count, eTEXTID number) {
+  constexpr int kAttemptsLeft = 1463, kTimes = 1443;
+  return Text(kAttemptsLeft) + " " + Text(kTimes, {Text(+number, {count})});
+}
+
+std::shared_ptr<BadgeData> NamedBadge() {
+  const auto uid = UIValue::Instance().GetValueOr<std::int64_t>(UIValue::EParamType::BadgeUID, 0);
+  return GameInfo::Instance().GetBadgeData(uid);
+}
+
+void RenewBadges() {
+  constexpr const char* kChoice = "BadgeSelectPopup";
+  RenewThing("BadgeInfoPopup", "");
+  if (LobbyUIManager* lobby = LobbyUIManager::Instance()) lobby->InitComponent(kChoice);
+  RenewLobby({kChoice});
 }

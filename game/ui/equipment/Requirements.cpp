@@ -8,17 +8,14 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Texts.h"
 
-bool ShowRequirements(const GameTable::ItemReqList::Param* cost, const std::vector<Part<UIItemListSlot>>& slots,
-                      const Part<UIGoodsUnit>& gold, int times) {
+bool ShowNeededItems(const std::vector<int>& ids, const std::vector<int>& counts,
+                     const std::vector<Part<UIItemListSlot>>& slots) {
   constexpr int kOwnedOfNeeded = 236;
   for (const Part<UIItemListSlot>& slot : slots) slot.Show(false);
-  if (!cost) return true;
-  std::vector<int> ids, counts;
-  GameSupport::SetMatList(*cost, ids, counts);
   bool all = true;
   for (std::size_t i = 0; i < std::min(ids.size(), slots.size()); ++i) {
     const int owned = GameInfo::Instance().GetItemIDCount(ids[i]);
-    const int needed = counts[i] * times;
+    const int needed = counts[i];
     const bool enough = owned >= needed;
     all = all && enough;
     slots[i].Show(true);
@@ -26,6 +23,15 @@ bool ShowRequirements(const GameTable::ItemReqList::Param* cost, const std::vect
     slots[i]->SetCountLabel(
         Text(+(enough ? eTEXTID::GREEN_TEXT_COLOR : eTEXTID::RED_TEXT_COLOR), {Text(kOwnedOfNeeded, {owned, needed})}));
   }
-  gold->InitGoodsUnit(eGOODSTYPE::GOLD, std::int64_t{cost->Gold} * times, true, false);
+  return all;
+}
+
+bool ShowRequirements(const GameTable::ItemReqList::Param* cost, const std::vector<Part<UIItemListSlot>>& slots,
+                      const Part<UIGoodsUnit>& gold, int times) {
+  std::vector<int> ids, counts;
+  if (cost) GameSupport::SetMatList(*cost, ids, counts);
+  for (int& count : counts) count *= times;
+  const bool all = ShowNeededItems(ids, counts, slots);
+  if (cost) gold->InitGoodsUnit(eGOODSTYPE::GOLD, std::int64_t{cost->Gold} * times, true, false);
   return all;
 }

@@ -29,7 +29,6 @@ void UIBadgeSelectPopup::OnCreated() {
 void UIBadgeSelectPopup::InitComponent() {
   UIValue& values = UIValue::Instance();
   _selectSlotIdx = values.GetValueOr(Param::BadgeSlotIndex, 1);
-  _selectOriginBadgeUID = values.GetValueOr<std::int64_t>(Param::BadgeUID, 0);
   _contentsPosKind = values.GetValueOr(Param::BadgeType, eContentsPosKind::ARENA);
 
   const auto isPlaced = [](const std::shared_ptr<BadgeData>& badge) {
@@ -45,8 +44,14 @@ void UIBadgeSelectPopup::InitComponent() {
   if (place >= 0 && place < static_cast<int>(team.size()) && team[place])
     _badgeDataList.insert(_badgeDataList.begin(), team[place]);
 
-  _selectBadgeData = GameInfo::Instance().GetBadgeData(_selectOriginBadgeUID);
-  if (!_selectBadgeData) _selectOriginBadgeUID = 0;
+  // Held in the list, another badge may have been looked at since: then that one is chosen.
+  const auto isHere = [this, place](const std::shared_ptr<BadgeData>& badge) {
+    return badge->PosKind == +_contentsPosKind && badge->PosSlotNum == place;
+  };
+  const RecordList<BadgeData>& owned = GameInfo::Instance().BadgeList();
+  const auto here = std::ranges::find_if(owned, isHere);
+  _selectOriginBadgeUID = here != owned.end() ? (*here)->BadgeUID : 0;
+  _selectBadgeData = NamedBadge();
   if (!_selectBadgeData && !_badgeDataList.empty()) _selectBadgeData = _badgeDataList.front();
   _BatchListInstance->UpdateList(true);
 }
@@ -77,7 +82,7 @@ void UIBadgeSelectPopup::SetSelectBadgeInfo() {
   kLevelLabel.Show(badge && badge->Level != 0);
   if (!badge) return;
   FLocalizeString::SetLabel(kLevelLabel, BadgeLevelText(badge->Level));
-  FLocalizeString::SetLabel(kRemainLabel, BadgeAttemptsText(*badge));
+  FLocalizeString::SetLabel(kRemainLabel, BadgeAttemptsText(badge->RemainLvCnt));
 }
 
 void UIBadgeSelectPopup::OnClick_BadgeSlot(std::int64_t uid) {

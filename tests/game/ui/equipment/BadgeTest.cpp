@@ -1,5 +1,7 @@
 #include "game/data/BadgeData.h"
+#include "game/data/ItemData.h"
 #include "game/data/SharedEnums.h"
+#include "game/data/UserData.h"
 #include "game/net/protocols/ReplyIds.h"
 #include "game/net/protocols/RequestIds.h"
 #include "game/ui/equipment/UIBadgeSelectPopup.h"
@@ -70,6 +72,78 @@ TEST_F(BadgeTest, ABadgeTakesThePlaceOfAnotherOneAndLeavesItAgain) {
   Tap("BadgeSelectPopup", "OnClick_ChangeBtn");
   Seconds(1);
   EXPECT_EQ(Badge(3).PosKind, 0);
+}
+
+// A server that keeps the badges' levels as real ones do. The first attempt succeeds, all others fail.
+class BadgeGrowthTest : public BadgeTest {
+ protected:
+  void SetUp() override {
+    BadgeTest::SetUp();
+    info.UserData().Goods[+eGOODSTYPE::GOLD] = 50'000;
+    for (const int row : {1061, 1062}) {
+      auto item = std::make_shared<ItemData>(row, row);
+      item->Count = 9;
+      info.ItemList().push_back(item);
+    }
+    Badge(2).RemainLvCnt = 2;
+    Answer(ProductC2S::Common::ReqUpgradeBadge, ProductS2C::Common::AckUpgradeBadge);
+    Answer(ProductC2S::Common::ReqResetUpgradeBadge, ProductS2C::Common::AckResetUpgradeBadge);
+    UIValue::Instance().SetValue(Param::BadgeUID, std::int64_t{2});
+    Screens().ShowUI("BadgeInfoPopup", true);
+    Seconds(0.5f);
+  }
+  void Answer(std::uint16_t request, std::uint16_t reply) {
+    server.line.Answer(request, [this, reply](const auto& asked) {
+      if (std::exchange(refuses, false)) return server.Send(GlobalS2C::Common::NotiCommonErr, std::uint64_t{100'500});
+      const bool resets = reply == ProductS2C::Common::AckResetUpgradeBadge;
+      PktInfoBadgeUpgrade changed;
+      changed.badgeUID_ = GameServer::Read<PktInfoBadgeComReq>(asked).badgeUID_;
+      changed.userGold_ = 40'000;
+      changed.retLv_ = resets ? 0 : 1;
+      changed.retRemainLvUpCnt_ = static_cast<std::uint8_t>(resets ? 10 : Badge(2).RemainLvCnt - 1);
+      server.Send(reply, changed);
+    });
+  }
+  bool refuses = false;  // the next request
+};
+
+TEST_F(BadgeGrowthTest, ABadgeRisesUntilItsLastAttemptAndIsReset) {
+  Tap("BadgeInfoPopup", "OnClick_LevelUpBtn");
+  Seconds(0.5f);
+  Tap("BadgeLevelUpPopup", "OnClick_UpgradeBtn");
+  Tap("BadgeLevelUpPopup", "OnClick_BackBtn");  // not while the result shows
+  Seconds(5);
+  EXPECT_EQ(Badge(2).Level, 1);
+  ASSERT_TRUE(Screens().IsActiveUI("BadgeLevelUpPopup"));
+  Tap("BadgeLevelUpPopup", "OnClick_UpgradeBtn");
+  Seconds(7);
+  EXPECT_EQ(Badge(2).Level, 1);
+  EXPECT_FALSE(Screens().IsActiveUI("BadgeLevelUpPopup"));  // that was the last one
+
+  Tap("BadgeInfoPopup", "OnClick_LevelUpResetBtn");
+  Seconds(0.5f);
+  Tap("BadgeOptionResetPopup", "OnClick_UpgradeBtn");
+  Seconds(3);
+  EXPECT_FALSE(Screens().IsActiveUI("BadgeOptionResetPopup"));
+  EXPECT_EQ(Badge(2).Level, 0);
+  EXPECT_EQ(Badge(2).RemainLvCnt, 10);
+}
+
+TEST_F(BadgeGrowthTest, ARefusalLeavesThePopupUsable) {
+  Tap("BadgeInfoPopup", "OnClick_LevelUpBtn");
+  Seconds(0.5f);
+  refuses = true;
+  Tap("BadgeLevelUpPopup", "OnClick_UpgradeBtn");
+  Seconds(1);
+  Tap("MessagePopup", "OnClickOK");
+  Seconds(1);
+  EXPECT_EQ(Badge(2).Level, 0);
+  Tap("BadgeLevelUpPopup", "OnClick_UpgradeBtn");
+  Seconds(5);
+  EXPECT_EQ(Badge(2).Level, 1);
+  Tap("BadgeLevelUpPopup", "OnClick_BackBtn");
+  Seconds(0.5f);
+  EXPECT_FALSE(Screens().IsActiveUI("BadgeLevelUpPopup"));
 }
 
 }  // namespace
