@@ -3,9 +3,12 @@
 #include "engine/services/Device.h"
 #include "engine/services/Share.h"
 #include "game/room/figure/DeviceCameraScreenShot.h"
+#include "game/room/figure/FigureRoomScene.h"
 #include "game/room/figure/GameScreenShot.h"
 #include "game/room/figure/screens/UIFigureAlbumPopup.h"
 #include "game/room/figure/screens/UIScreenShotListSlot.h"
+#include "game/ui/lobby/Lobby.h"
+#include "tests/support/LobbyGallery.h"
 #include "tests/support/ScreenStage.h"
 #include "tests/support/TemporaryFolder.h"
 
@@ -218,6 +221,15 @@ TEST_F(SeenAlbum, TheAlbumInPictures) {
   Shot("album-making");
   Seconds(2);
   Shot("album-share");
+}
+
+TEST_F(LobbyGallery, APhotographOfTheFigureRoom) {
+  ::Lobby::Instance().ForceToRoom(1);
+  for (int frame = 0; frame < 60; ++frame) engine->Frame(0.1f);
+  for (const int figure : {2101, 1}) FigureRoomScene::Current()->PlacementFigure(figure, true);
+  Frames(3);
+  KeepPicture(FigureRoomScene::Current()->TakeScreenShot(), "photograph");
+  Shot("photographed-room");
 }
 
 }  // namespace
