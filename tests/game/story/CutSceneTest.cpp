@@ -226,7 +226,8 @@ TEST(SceneFiles, EachOfTheGameIsWatchedHere) {
   std::string others;
   for (const std::string& file : AssetPackage::Open(PackageFolder() + "/director")->Names()) {
     const std::filesystem::path path(file);
-    const char* const elsewhere[] = {"drt_gacha", "drt_item", "drt_char_buy", "drt_race"};  // see their own tests
+    const char* const elsewhere[] = {"drt_gacha", "drt_item", "drt_char_buy", "drt_race",
+                                     "drt_minigame"};  // see their own tests
     const bool watched = std::ranges::any_of(elsewhere, [&](const char* of) { return file.starts_with(of); });
     if (path.extension() == ".prefab" && !watched &&
         std::ranges::none_of(kScenes, [&](const SceneCase& scene) { return path.stem() == scene.name; }))
