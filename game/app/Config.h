@@ -56,6 +56,7 @@ class Config : public Asset {
   std::string PushServerKey;
   std::string GlobalPushServerKey1;
   std::string GlobalPushServerKey2;
+  std::string PushTopicAddr;  // of the push service: "https://push.example"
   std::uint32_t m_SteamAppID = 0;
   std::string m_ApplicationID;  // the build's name in the store for Android: "com.example.game"
   bool _Tutorial = true;
@@ -110,7 +111,7 @@ DESCRIBE(Config, m_TestAddr, m_TestPort, m_liveReviewVersion, m_svnrevision, m_v
          m_serverversionsub, m_dateVersion, m_buildVersionCode, m_ServiceType, m_Network, m_ServerCertificates,
          m_NetworkTest, m_LivePush, m_TestAccountUUID, m_TestDeviceUniqueIdentifier, TestPatchServerAddr,
          m_PatchServerAddr, DisconnectWaitTime, m_ServerSelectType, PushServerKey, GlobalPushServerKey1,
-         GlobalPushServerKey2, m_SteamAppID, m_ApplicationID, _Tutorial, m_InitLanguage, m_resLoadType,
+         GlobalPushServerKey2, PushTopicAddr, m_SteamAppID, m_ApplicationID, _Tutorial, m_InitLanguage, m_resLoadType,
          ResLoadPlatformType, m_EditorTableLoadType, RemoteTest, m_listAssetBundleName, m_localAssetBundleName,
          m_AssetBundleNames, m_androidBuildLocation, m_iosBuildLocation, PCBuildLocation, m_macBuildLocation,
          m_androidversionCode, m_androidversionName, m_debugBuild, m_defineDebug, m_defineRelease,

@@ -151,7 +151,6 @@ void GameInfo::Send_ReqPushNotifiTokenSet(const std::string& token, OnReceiveCal
 }
 
 bool GameInfo::RecvAckPushNotifiTokenSet(const PktInfoPushNotiSetToken& pkt) {
-  Preferences::SetText("FCM_PUSH_TOKEN_SERVER", pkt.token_.str_);
   RecvProtocolData(&pkt);
   return true;
 }

@@ -28,7 +28,7 @@ void TitleUIManager::OnClick_Start() {
   const NetMgr* network = NETStatic::Mgr();
   const bool connected = network && network->IsConnectingAboutActiveSvr();
   LocalPushNotificationManager::Instance().RemoveAllNotification();
-  LocalPushNotificationManager::Instance().SetFCMSubscribe();
+  LocalPushNotificationManager::Instance().SetFCMSubscribeIfOn();
   if (_titlepanel) {
     _titlepanel->HideTouchToStart();
     _titlepanel->kLoading->SwitchOn(true);

@@ -54,6 +54,6 @@ void UILanguageSeletePopup::OnNetAckUserSetCountryAndLangCode(int result, const 
   LocalPushNotificationManager& push = LocalPushNotificationManager::Instance();
   push.SetFCMUnSubscribe();
   push.SetFCMUnSubscribeNightPush();
-  push.SetFCMSubscribe();
+  push.SetFCMSubscribeIfOn();
   Base::OnClickClose();
 }
