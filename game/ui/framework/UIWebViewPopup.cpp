@@ -1,7 +1,6 @@
 #include "game/ui/framework/UIWebViewPopup.h"
 
 #include "engine/services/WebView.h"
-#include "game/app/AppMgr.h"
 #include "game/rules/GameSupport.h"
 
 // Texts
@@ -18,24 +17,7 @@ void UIWebViewPopup::SetUIActive(bool bActive, bool bAnimation) {
 void UIWebViewPopup::InitComponent() {
   UIValue& values = UIValue::Instance();
   FLocalizeString::SetLabel(kTitleLabel, values.GetValueOr<std::string>(UIValue::EParamType::WebViewTitle, ""));
-  if (kWebView || !kWebViewGO) return;
-  SceneObject* page = NewObject("WebView", kWebViewGO.get());
-  page->SetLocal({});
-  kWebView = page->Attach<WebView>();
-  const auto address = values.GetValueOr<std::string>(UIValue::EParamType::WebViewAddr, "");
-  Later("LoadURL", 0.5f, [this, address] { LoadURL(address); });
-}
-
-void UIWebViewPopup::LoadURL(const std::string& strURL) {
-  if (!kWebView) return;
-  const AppMgr& app = AppMgr::Instance();
-  kWebView->scrollBar = false;
-  kWebView->onCloseRequest = Bound(this, &UIWebViewPopup::OnShouldClose);
-  kWebView->background = {0, 0, 0, 1};
-  kWebView->SetFrame(50, 150, static_cast<float>(app.DeviceWidth - 100), static_cast<float>(app.DeviceHeight - 200));
-  kWebView->ClearCache();
-  kWebView->Load(strURL);
-  kWebView->Show();
+  OpenPage(values.GetValueOr<std::string>(UIValue::EParamType::WebViewAddr, ""), {50, 150}, {100, 200});
 }
 
 void UIWebViewPopup::OnClick_BackBtn() {
@@ -45,19 +27,7 @@ void UIWebViewPopup::OnClick_BackBtn() {
     OnClickClose();
 }
 
-bool UIWebViewPopup::OnShouldClose() {
-  OnClickClose();
-  return true;
-}
-
 void UIWebViewPopup::OnClickClose() {
-  if (kWebView) {
-    kWebView->ClearCache();
-    kWebView->ClearCookies();
-    Remove(&kWebView->object());
-    kWebView = nullptr;
-  }
-  DropCalls("LoadURL");
   Base::OnClickClose();
   const FLocalizeString& texts = FLocalizeString::Instance();
   GameSupport::OpenWebView_ServerRelocate(texts.GetText(kServerMove), texts.GetText(kServerMovePage));

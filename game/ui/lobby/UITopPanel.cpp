@@ -8,6 +8,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIGaugeUnit.h"
 #include "game/ui/framework/UIGoodsPopup.h"
@@ -219,6 +220,7 @@ void UITopPanel::InitServerRelocate() {
 void UITopPanel::OnClick_ServerRelocate() {
   constexpr int kWillMove = 6006;
   GameInfo& info = GameInfo::Instance();
+  if (!info.netFlag()) return Toast(Refusal::kNotNow);
   if (!info.IsServerRelocate)
     return info.Send_ReqGetTotalRelocateCntToNotComplete(Bound(this, &UITopPanel::ShowServerAgreePopup));
   MessagePopup::OK(eTEXTID::OK, Text(kWillMove, {info.UserData().UUID, info.ServerRelocateID}));

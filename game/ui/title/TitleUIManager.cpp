@@ -178,6 +178,10 @@ void TitleUIManager::OnMsg_Exit() {
 
 // Sounds
 
+void PlayTitleSound(int i, bool loop) {
+  if (TitleUIManager* title = TitleUIManager::Instance()) title->PlaySound(i, loop);
+}
+
 void TitleUIManager::PlaySound(int i, bool loop) {
   const auto index = static_cast<std::size_t>(i);
   if (i < 0 || index >= kAudioClipList.size()) return;

@@ -115,3 +115,5 @@ class TitleUIManager : public FManager {
   Ref<Director> _DirectorSynopsis;
 };
 DESCRIBE(TitleUIManager, kAudioClipList)
+
+void PlayTitleSound(int i, bool loop = false);  // in the title alone

@@ -11,6 +11,8 @@
 #include "game/net/connection/NetMgr.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/Refusals.h"
+#include "game/ui/framework/Texts.h"
 #include "game/ui/title/TitleUIManager.h"
 
 // Texts
@@ -20,10 +22,6 @@ REGISTER_CLASS(UITitlePanel)
 
 // Shows the device's id: 1 stands for the second hidden button.
 constexpr int mHiddenCommand[] = {1, 1, 0, 0, 1, 1, 0};
-
-static void PlayTitleSound(int i, bool loop = false) {
-  if (TitleUIManager* title = TitleUIManager::Instance()) title->PlaySound(i, loop);
-}
 
 UITitlePanel::UITitlePanel() = default;
 
@@ -155,6 +153,7 @@ void UITitlePanel::OnClick_Progress() {
 
 // The account's popups need a server to talk to.
 void UITitlePanel::ConnectFor(std::string_view popup, void (UITitlePanel::*whenConnected)(int, const PktMsgType*)) {
+  if (!AppMgr::Configuration().m_Network) return Toast(Refusal::kNotNow);
   const NetMgr* network = NETStatic::Mgr();
   if (network && network->IsConnectingAboutActiveSvr()) {
     _manager->ShowUI(popup, true);
