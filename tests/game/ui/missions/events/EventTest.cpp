@@ -145,6 +145,27 @@ TEST_F(Events, WhatCanBeExchangedOnceIsGoneThenAndOpensItsStory) {
   EXPECT_FALSE(Screens().IsActiveUI("TopPanel"));
 }
 
+TEST_F(Events, AnEventThatEndsGivesNothingMore) {
+  constexpr int kCoin = 3001, kLantern = 3002, kOver = 3053;
+  for (int item : {kCoin, kLantern}) run.server().AddItem(item, 50);
+  Visit(0);
+  Tap("EventmodeStoryMainPanel", "OnClick_EventGachaBtn");
+  Seconds(2);
+  SetClock(DateTime::Of(2036, 1, 2, 12), {});
+  Tap("EventmodeStoryResetGachaPanel", "OnClick_OnceGachaBtn");
+  EXPECT_EQ(Told(), Says(kOver));
+
+  ReleaseClock();
+  Visit(1);
+  Tap("EventmodeExchangeMainPanel", "OnClick_EventExchangeBtn");
+  Seconds(2);
+  SetClock(DateTime::Of(2036, 1, 2, 12), {});
+  Tap("EventmodeExchangePanel", "OnClick_ExchangeBtn");
+  EXPECT_EQ(Told(), Says(kOver));
+  EXPECT_EQ(run.info().GetItemIDCount(kCoin), 50);
+  EXPECT_EQ(run.info().GetItemIDCount(kLantern), 50);
+}
+
 TEST_F(Events, AnEventThatIsTakenBackLeadsOut) {
   constexpr int kNoSuchEvent = 3054;
   for (const std::size_t event : {0, 1}) {

@@ -71,6 +71,20 @@ TEST_F(FactionContest, AFactionIsChosenForGoodAndItsMarkersAreTakenOnce) {
   EXPECT_EQ(server.Count(Ask::ReqInfluenceTgtRwd), asked);
 }
 
+TEST_F(FactionContest, AContestThatEndsLetsNobodyJoin) {
+  Enter();
+  Tap("MainPanel", "OnClick_InfluencePopup");
+  Seconds(1);
+  SetClock(DateTime::Of(2036, 1, 2, 12), {});
+  Tap("InfluenceSelectionPopup", "OnClieck_LeftInfluence");
+  Seconds(1);
+  Tap("MessagePopup", "OnClickOK");
+  Seconds(1);
+  EXPECT_FALSE(Screens().IsActiveUI("InfluenceSelectionPopup"));
+  EXPECT_EQ(server.Count(Ask::ReqInfluenceChoice), 0);
+  ReleaseClock();
+}
+
 TEST_F(FactionContest, ARefusalLeavesTheContestUsable) {
   account().influID_ = 1;
   server.line.Answer(Ask::ReqInfluenceTgtRwd,
