@@ -109,6 +109,8 @@ void BannerData::SetPktData(const PktInfoTblSvrBanner::Piece& pkt) {
 }
 
 void BannerData::Stored(StoredKeys& key) {
+  key("BannerType_", BannerType);
+  key("BannerTypeValue_", BannerTypeValue);
   key("UrlImage_", UrlImage);
   key("FunctionType_", FunctionType);
   key("FunctionValue1_", FunctionValue1);

@@ -24,6 +24,7 @@
 #include "game/offline/NetLocalSvr.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameResultData.h"
+#include "game/ui/framework/Banners.h"
 #include "tests/support/OfflineAccount.h"
 
 // A fresh account of the sample content with the first heroine and much gold.
@@ -500,6 +501,7 @@ TEST_F(LocalServer, EventPrizesArePaidAndGiven) {
     EXPECT_EQ(account.GetEventSetData(1)->RewardStep, step);
   }
   EXPECT_EQ(account.GetEventSetData(1)->RewardItemCount, (std::vector<int>{1, 5, 20, 20, 54}));
+  EXPECT_TRUE(FindBanner(eBannerType::EVENT_MAINBG, 1)) << "the event keeps its pictures";
 
   Item(3002, 10);
   EXPECT_EQ(Ask(&Svr::Proc_ReqEventRewardTake, 2, 1, 1, 1), 1);
