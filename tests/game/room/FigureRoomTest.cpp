@@ -185,8 +185,7 @@ struct FigureRoomPictures : LobbyGallery {
       room.ListFigureInfo.back()->figure->object().SetPosition({x++, 0, 0});
     }
     Pass(30);
-    for (const char* screen : {"LobbyDoorPopup", "TopPanel", "MainPanel", "MessageToastPopup"})
-      LobbyUIManager::Instance()->HideUI(screen, false);
+    LobbyUIManager::Instance()->HideAll();
     Frames(2);
   }
 };
