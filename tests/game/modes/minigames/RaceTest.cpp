@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Text.h"
+#include "engine/input/Input.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Clock.h"
+#include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/app/ResourceMgr.h"
 #include "game/data/GameConfig.h"
@@ -235,6 +237,12 @@ TEST(Race, LanesAndPauseAnswerToKeysMouseAndButtons) {
   run.Press(eKeyKind::MouseRight);
   run.Seconds(1);
   EXPECT_FLOAT_EQ(x(), 0);
+  Input::InjectKey(AppMgr::Instance().CustomInput->GetKeyMapping(eKeyKind::PadLB)->GetGamePadKey(), true);
+  run.Seconds(1);
+  Input::InjectKey(AppMgr::Instance().CustomInput->GetKeyMapping(eKeyKind::PadLB)->GetGamePadKey(), false);
+  EXPECT_FLOAT_EQ(x(), -6);
+  run.Press(eKeyKind::Right);
+  run.Seconds(1);
   World::ShowCursor(true);  // as fingers do, which need none
   EXPECT_EQ(run.Tap("BikeRaceModePanel", "OnClick_BtnRightArrowBtn"), "");
   run.Seconds(1);
@@ -264,6 +272,22 @@ TEST(RacePictures, Show) {
     for (; now < time - 0.05f; now += 0.1f) run.account.engine.Frame(0.1f);  // each frame is drawn, and takes its time
     KeepPicture(Screen::Read(), "race_" + at);
   }
+}
+
+TEST(RacePictures, TheGoal) {
+  if (!std::getenv("GALLERY")) GTEST_SKIP() << "pictures are taken with GALLERY=1";
+  RaceRun run(2, true);
+  auto show = [&](const char* name, float seconds) {
+    for (; seconds > 0.01f; seconds -= 0.1f) run.account.engine.Frame(0.1f);
+    KeepPicture(Screen::Read(), name);
+  };
+  ASSERT_TRUE(run.WaitFor([&] { return run.Rider().kSpeed > 60; }));
+  run.Rider().object().SetPosition({0, 0, 4'420});
+  run.Rider().SetBoost();
+  show("race_goal_1", 0.1f);
+  show("race_goal_2", 0.8f);
+  show("race_goal_3", 0.6f);
+  show("race_goal_4", 3.8f);
 }
 
 }  // namespace
