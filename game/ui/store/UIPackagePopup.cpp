@@ -273,6 +273,7 @@ void UIPackagePopup::OnClick_BuyBtn() {
 }
 
 void UIPackagePopup::OnClick_GachaBtn() {
+  if (MoneyShop::IsSwitchedOff(*this)) return;
   if (const DisplayGoods* package = ToBuy(*kGachaPrice)) AskPlainly(*package);
 }
 

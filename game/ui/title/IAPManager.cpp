@@ -147,7 +147,6 @@ void IAPManager::OnCredited(int result, const PktMsgType* reply) {
 }
 
 void IAPManager::Fail() {
-  _wanted = nullptr;
   if (!IsPaid()) Preferences::Erase(kRow);
   FailToUnLock();
   if (const auto failed = std::exchange(_failed, {})) failed();
@@ -155,6 +154,7 @@ void IAPManager::Fail() {
 
 void IAPManager::FailToUnLock() {
   WaitPopup::Hide();
+  _wanted = nullptr;  // else a later credit would ask the player's money for it
   IsBuying = false;
 }
 

@@ -150,12 +150,16 @@ TEST_F(AccountFixture, AReceiptThatTheServerCouldNotTakeIsSentAgain) {
   info.RecvNotiCommonErr(150'000);
   EXPECT_FALSE(store.IsBuying);
   EXPECT_EQ(Preferences::GetInt("IAPBuyStoreID"), 7);
+  store.Buy(row, {}, {});  // the earlier one first, and that fails again
+  for (int i = 0; i < 5; ++i) engine.Frame(0.02f);
+  info.RecvNotiCommonErr(150'000);
 
   ASSERT_TRUE(store.CreditWaiting([&](int, const PktMsgType*) { ++credited; }));
   for (int i = 0; i < 5; ++i) engine.Frame(0.02f);
   for (int reply = 0; reply < 2; ++reply) info.RecvAckStorePurchaseInApp({});
   EXPECT_EQ(credited, 1);
   EXPECT_FALSE(Preferences::Has("IAPBuyReceipt") || store.IsBuying);
+  EXPECT_EQ(LocalStore::Current().purchases.size(), 1u) << "nothing is paid that was given up";
 }
 
 }  // namespace
