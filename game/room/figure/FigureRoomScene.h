@@ -135,6 +135,7 @@ class FigureRoomScene : public MonoSingleton<FigureRoomScene> {
   void SelectAxis(eEditType type, RotateAxis* handle, SceneObject* axis);
   Vec3 TouchAt(float depth) const;
   void MoveWithTouch(SceneObject* object);
+  void LookThroughWalls() const;
   float AngleOfTouch();                    // degrees, since the last step
   void PlayFace(const sFigureInfo& info);  // as its record says
   bool AddLight();

@@ -170,8 +170,22 @@ void FigureRoomScene::RotateLightObj(Vec3 axis, float angle) {
   if (SelectedLightObjInfo) Turn(SelectedLightObjInfo->ShowingObj.get(), axis, angle);
 }
 
+// Who looks from outside sees no wall, but always the figures.
+void FigureRoomScene::LookThroughWalls() const {
+  constexpr float kUsual = 0.1f, kHalfRoom = 2.6f, kReach = 0.7f;
+  SceneCamera* camera = RoomCamera ? RoomCamera->camera() : nullptr;
+  if (!camera) return;
+  const Vec3 eye = camera->object().World().position, forward = camera->object().Forward();
+  float near = Dot(forward, -eye) - kHalfRoom;
+  for (const FigureInfo& info : ListFigureInfo)
+    if (info->data.placement && info->figure)
+      near = std::min(near, Dot(forward, info->figure->object().World().position - eye) - kReach);
+  camera->nearPlane = std::max(near, kUsual);
+}
+
 void FigureRoomScene::OnFrame() {
   Base::OnFrame();
+  LookThroughWalls();
   const BaseCustomInput* input = AppMgr::Instance().CustomInput.get();
   if (EditType == eEditType::None || !input || input->IsOverUI() || ShownScreen("MessagePopup")) return;
   if (RoomCamera && RoomCamera->RigidBody) RoomCamera->RigidBody->velocity = {};

@@ -1,5 +1,6 @@
 #include "game/ui/lobby/LobbyCamera.h"
 
+#include "engine/input/Input.h"
 #include "engine/physics/Body.h"
 #include "engine/render/Look.h"
 #include "engine/render/SceneCamera.h"
@@ -38,9 +39,8 @@ void LobbyCamera::SetCameraType(eType type, SceneObject* target, bool keepPoint)
     object().SetPosition(place.position);
     object().SetRotation(place.rotation);
   } else if (type == eType::LookAtTarget && keepPoint) {
-    m_lookAtPoint = place.position + Vec3{0, lookAtY, 0};
     object().SetPosition(place.position + distance);
-    object().SetRotation(LookRotation(m_lookAtPoint - object().World().position));
+    object().SetRotation(LookRotation(place.position + Vec3{0, lookAtY, 0} - object().World().position));
   }
 }
 
@@ -71,7 +71,10 @@ void LobbyCamera::OnFrame() {
   const BaseCustomInput* input = AppMgr::Instance().CustomInput.get();
   if (!input || m_type == eType::FixedTarget || input->IsOverUI()) return;
 
-  constexpr float kLeastZoom = 0.1f;
+  // A notch of the wheel lasts for one frame; triggers and fingers go on.
+  constexpr float kLeastZoom = 0.1f, kNotch = 0.25f;  // the latter in metres
+  const float notches = Input::Axis("Mouse ScrollWheel") / Input::kWheelNotch;
+  if (notches != 0) return Move(object().Forward() * notches * kNotch);
   if (std::abs(input->Delta) > kLeastZoom) return Move(object().Forward() * input->Delta * Clock::kStepTime);
 
   const Quat view = object().World().rotation;
@@ -81,24 +84,22 @@ void LobbyCamera::OnFrame() {
     Move(view * Normalised(Vec3{stick.x, 0, stick.z}) * moveSpeed * Clock::kStepTime);
   } else if (const Vec3 drag = input->MultiTouchDeltaPos; drag.x != 0 || drag.y != 0) {
     constexpr float kPan = 0.5f;  // the scene follows the fingers
-    Move((view * Vec3{-drag.x, -drag.y, 0}) * kPan * Clock::FrameTime());
+    Move((view * Vec3{-drag.x, -drag.y, 0}) * kPan * Clock::kStepTime);
   }
   if (const Vec3 drag = input->DeltaPos; drag.x != 0 || drag.y != 0) Turn({drag.x, drag.y});
 }
 
+// About itself, or about what it looks at. A drag is a way: it turns as far in short frames as in long ones.
 void LobbyCamera::Turn(Vec2 drag) {
-  const float degrees = rotateSpeed * Clock::FrameTime();
+  const float degrees = rotateSpeed * Clock::kStepTime;
   const bool about = m_type == eType::LookAtTarget;
-  if (!about || m_target) {
-    const Vec3 position = object().World().position;
-    const Vec3 centre = about ? m_target->World().position - (position - m_beforePos) : position;
-    const auto turn = [&](Vec3 axis, float angle) {
-      const Place place = object().World();
-      object().SetPosition(TurnedAbout(place.position, centre, axis, angle));
-      object().SetRotation(AxisAngle(axis, angle) * place.rotation);
-    };
-    turn(Vec3::Up(), drag.x * degrees);
-    turn(object().World().rotation * Vec3::Right(), -drag.y * degrees);
-  }
-  if (about && RigidBody) m_beforePos = RigidBody->position();
+  if (about && !m_target) return;
+  const Vec3 centre = about ? m_target->World().position + Vec3{0, lookAtY, 0} : object().World().position;
+  const auto turn = [&](Vec3 axis, float angle) {
+    const Place place = object().World();
+    object().SetPosition(TurnedAbout(place.position, centre, axis, angle));
+    object().SetRotation(AxisAngle(axis, angle) * place.rotation);
+  };
+  turn(Vec3::Up(), drag.x * degrees);
+  turn(object().World().rotation * Vec3::Right(), -drag.y * degrees);
 }

@@ -45,8 +45,6 @@ class LobbyCamera : public Component {
   Ref<VirtualJoystick> m_joystick;
   Ref<SceneObject> m_target;  // the last one that was given
   Quat m_qOriginal;
-  Vec3 m_beforePos;  // behind the last turn about a target
-  Vec3 m_lookAtPoint;
   float m_originalMoveSpeed = 0;
   Ref<LookPass> mPostProcessLayer;
 };
