@@ -163,6 +163,19 @@ void FigureRoomScene::LoadThemeFigureListByLocalData() {
   ResetRoomCamera();
 }
 
+// Beside those that stand already, as near to the middle as can be.
+Vec3 FigureRoomScene::FreePlace() const {
+  constexpr float kApart = 0.9f;
+  for (const float x : {0.0f, kApart, -kApart, 2 * kApart, -2 * kApart}) {
+    const auto isTaken = [x](const FigureInfo& info) {
+      return info->data.placement && info->figure &&
+             Length(info->figure->object().World().position - Vec3{x, 0, 0}) < kApart * 0.75f;
+    };
+    if (std::ranges::none_of(ListFigureInfo, isTaken)) return {x, 0, 0};
+  }
+  return {};
+}
+
 void FigureRoomScene::PlacementFigure(int tableId, bool placement) {
   FigureInfo info = FindEntry(ListFigureInfo, tableId);
   if (!info) {
@@ -175,6 +188,7 @@ void FigureRoomScene::PlacementFigure(int tableId, bool placement) {
     ListFigureInfo.push_back(info);
   }
   if (placement) {
+    if (!info->data.placement) info->figure->object().SetPosition(info->data.pos = FreePlace());
     info->data.placement = true;
     return Show(*info, true);
   }

@@ -243,6 +243,13 @@ TEST_F(FigureRoomScreenTest, WaresOfTheRoomAreBoughtWhereTheyAreSeen) {
   EXPECT_LT(run.Goods(eGOODSTYPE::ROOMPOINT), 1000);
   TapInCell(Room().listIconSlot, 0, "OnBtnClick");
   EXPECT_EQ(Room().lbSettingCount->text, "1/4");
+  TapTab(Room().tabBasic, 1);
+  TapInCell(Room().listIconSlot, 0, "OnBtnClick");
+  EXPECT_EQ(Room().lbSettingCount->text, "2/4");
+  const auto place = [](std::size_t figure) {
+    return Scene().ListFigureInfo[figure]->figure->object().World().position;
+  };
+  EXPECT_GT(Length(place(0) - place(1)), 0.5f) << "side by side";
 
   TapTab(Room().tabBasic, 0);
   TapInCell(Room().listEnvSlot, 1, "OnBtnBuy");

@@ -121,8 +121,10 @@ void UIFigureRoomSaveLoadPanel::Save(int slot) {
   std::vector<LocalSaveInfo> saveList;
   for (const auto& info : room->ListFigureInfo) {
     const FigureData& data = info->data;
-    if (!data.placement) continue;
-    saveList.push_back({data.tableId, data.actionData ? data.actionData->tableId : 0, 0, data.saveData->ToBytes()});
+    if (!data.placement || !info->figure) continue;
+    info->figure->Save();
+    saveList.push_back(
+        {data.tableId, data.actionData ? data.actionData->tableId : 0, 0, info->figure->SaveData->ToBytes()});
   }
   const SlotKeys keys(slot);
   Preferences::SetInt(keys.number, slot);
