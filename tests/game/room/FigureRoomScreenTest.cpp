@@ -2,6 +2,7 @@
 #include "engine/render/SceneCamera.h"
 #include "engine/render/SceneLight.h"
 #include "engine/services/Preferences.h"
+#include "game/data/CommunityData.h"
 #include "game/data/RoomThemeSlotData.h"
 #include "game/room/figure/FigureRoomScene.h"
 #include "game/room/figure/RotateAxis.h"
@@ -262,6 +263,54 @@ TEST_F(FigureRoomScreenTest, WaresOfTheRoomAreBoughtWhereTheyAreSeen) {
   Leave(false);
 }
 
+TEST_F(FigureRoomScreenTest, WhoLooksAroundFliesAndComesBack) {
+  constexpr const char* kLook = "FigureRoomFreeLookPanel";
+  AppMgr::Instance().configData->m_ServiceType = Config::eServiceType::Japan;  // fingers have buttons for it
+  Enter();
+  Tap("FigureRoomPanel", "OnBtnFreeLook");
+  Seconds(0.5f);
+  const auto height = [] { return Scene().RoomCamera->object().World().position.y; };
+  const float before = height();
+  Tap(kLook, "OnBtnEndMove");  // the button that leads up
+  const float after = height();
+  EXPECT_GT(after, before);
+  Seconds(0.5f);
+  EXPECT_EQ(height(), after) << "it was let go";
+
+  LobbyCamera& camera = *Scene().RoomCamera;
+  const float speed = camera.moveSpeed;
+  Tap(kLook, "OnBtnSpeedUp");
+  EXPECT_EQ(camera.moveSpeed, 2 * speed);
+  Tap(kLook, "OnBtnBack");
+  Seconds(0.5f);
+  EXPECT_TRUE(Screens().IsActiveUI("FigureRoomPanel"));
+  EXPECT_EQ(camera.moveSpeed, speed);
+  EXPECT_EQ(camera.type(), LobbyCamera::eType::Normal);
+  Leave(false);
+}
+
+TEST_F(FigureRoomScreenTest, AVisitorOnlyLooks) {
+  GameInfo& info = run.info();
+  auto other = std::make_shared<FriendUserData>();
+  other->UUID = info.FriendRoomUserUUID = 77;
+  other->NickName = "Oriel";
+  info.CommunityData().FriendList.push_back(other);
+  info.FriendRoomSlotData() = RoomThemeSlotData(0, 2);
+  info.FriendRoomFigureSlotList() = {std::make_shared<RoomThemeFigureSlotData>(2101)};
+  Lobby::Instance().MoveToRoom(2);
+  Seconds(8);
+  ASSERT_TRUE(Screens().IsActiveUI("FigureRoomFreeLookPanel"));
+  EXPECT_FALSE(Screens().IsActiveUI("FigureRoomPanel"));
+  EXPECT_EQ(Scene().ListFigureInfo.size(), 1u);
+  const auto* name = Screens().GetActiveUI("FigureRoomFreeLookPanel")->object().FindBelow("kFriendUserDesc");
+  EXPECT_EQ(name->Own<TextLabel>()->text, "Oriel's Room");
+  Tap("FigureRoomFreeLookPanel", "OnBtnBack");
+  Seconds(5);
+  EXPECT_TRUE(Screens().IsActiveUI("MainPanel"));
+  EXPECT_FALSE(FigureRoomScene::Current());
+  EXPECT_EQ(info.FriendRoomUserUUID, 0);
+}
+
 // GALLERY=1 ./tests --gtest_filter=FigureRoomScreens.*
 struct FigureRoomScreens : LobbyGallery {
   void Show(const char* name) {
@@ -293,6 +342,7 @@ TEST_F(FigureRoomScreens, All) {
   Show("figure-room-menu");
   room.OnBtnOpenSaveLoad();
   Show("figure-room-slots");
+  AppMgr::Instance().configData->m_ServiceType = Config::eServiceType::Japan;  // with buttons for fingers
   OpenPanel(LobbyUIManager::ePANELTYPE::FIGUREROOM_FREELOOK);
   Show("figure-room-free");
   OpenPanel(LobbyUIManager::ePANELTYPE::FIGUREROOM);

@@ -290,7 +290,7 @@ void UIFigureRoomPanel::StepBack() {
 void UIFigureRoomPanel::OnBtnBackToLobby() {
   constexpr int kWhetherToSave = 3108;
   MessagePopup::OKCANCEL(eTEXTID::OK, kWhetherToSave, Bound(this, &UIFigureRoomPanel::SaveRoom),
-                         Bound(this, [] { LeaveFigureRoom(); }), true, true, true);
+                         Bound(this, &UIFigureRoomPanel::Leave), true, true, true);
 }
 
 void UIFigureRoomPanel::SaveRoom() {
@@ -322,5 +322,10 @@ void UIFigureRoomPanel::SaveRoom() {
 }
 
 void UIFigureRoomPanel::OnNetSave(int result, const PktMsgType*) {
-  if (result == 0) LeaveFigureRoom();
+  if (result == 0) Leave();
+}
+
+void UIFigureRoomPanel::Leave() {
+  CloseMenus();
+  LeaveFigureRoom();
 }

@@ -67,6 +67,7 @@ class UIFigureRoomPanel : public FComponent {
   void FillSetting(int index, UIFigureRoomSetIconListSlot& slot);
   void SaveRoom();
   void OnNetSave(int result, const PktMsgType* reply);
+  void Leave();
 
   std::shared_ptr<RoomThemeSlotData> Data;  // the room that is shown
   eEnvMenuType mEnvMenuType{};
