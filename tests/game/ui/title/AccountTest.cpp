@@ -286,4 +286,25 @@ TEST_F(TitleAccountTest, ATransferCodeOrAMoveBringsAnotherAccount) {
   }
 }
 
+TEST_F(TitleAccountTest, AServerThatDoesNotAnswerLetsThePlayerTryAgain) {
+  TemporaryFolder folder;
+  PatchServer patches;
+  TitleClient run(folder.path, patches.Settings());
+  GameServer server;
+  Start(run);
+  for (int tries = 0; tries < 2; ++tries) {
+    server.line.holdsBack = false;
+    run.Tap("TitlePanel", "OnClick_AccountConnectBtn");
+    ASSERT_TRUE(run.Until([] { return TitleClient::Title()->IsActiveUI("AccountConnectPopup"); }));
+    server.line.holdsBack = true;
+    run.Tap("AccountConnectPopup", "OnClick_FacebookBtn");
+    EXPECT_EQ(run.Told(), Text(110050));
+    run.Tap("MessagePopup", "OnClickOK");
+    ASSERT_TRUE(run.Until([] {
+      return !TitleClient::Title()->IsActiveUI("AccountConnectPopup") && !TitleClient::Message()->object().Live();
+    }));
+  }
+  EXPECT_EQ(server.Count(GlobalC2S::Common::ReqGetUserInfoFromAccountLink), 2);
+}
+
 }  // namespace
