@@ -93,6 +93,7 @@ void UIArenaMainPanel::OnClick_FindBtn() {
 
 void UIArenaMainPanel::OnNet_AckArenaEnemySearch(int result, const PktMsgType*) {
   if (result != 0 || bClose()) return;
+  UIValue::Instance().RemoveValue(UIValue::EParamType::IsFriendPVP);  // some ways out of a friends' match leave it
   if (!GameInfo::Instance().MatchTeam().charlist.empty()) OpenScreen("ArenaBattleConfirmPopup");
   RenewLobby({"TopPanel", "GoodsPopup"});
   Renewal(true);

@@ -98,9 +98,11 @@ TEST_F(ArenaHub, ATeamIsChosenByTapsAndFindsItsOpponent) {
   EXPECT_NE(Told(), "");
   EXPECT_FALSE(Screens().IsActiveUI("ArenaBattleConfirmPopup"));
   Gold() = 1'000;
+  UIValue::Instance().SetValue(UIValue::EParamType::IsFriendPVP, true);  // she looked at her team there, and went home
   Tap("ArenaMainPanel", "OnClick_FindBtn");
   EXPECT_EQ(Gold(), 900);
   EXPECT_TRUE(Screens().IsActiveUI("ArenaBattleConfirmPopup"));
+  EXPECT_TRUE(Offers("ArenaBattleConfirmPopup", "OnClick_SearchBtn")) << "it isn't the friends' match of before";
 }
 
 TEST_F(ArenaHub, TheSeasonIsToldInNumbers) {
