@@ -119,7 +119,7 @@ void WorldPVP::ShowPlayUI() {
 
 void WorldPVP::StartBattle() {
   IsBattleStart = true;
-  IsAnyPlayerDead = ProcessingEnd = false;
+  IsAnyPlayerDead = ProcessingEnd = InvinciblePlayer = false;
   UIPVP->OnTabGameSpeed(GameInfo::Instance().PVPGameSpeedType, SelectEvent::Click);
   Clock::SetScale(GameSpeed);
   Run(CountDown(), "CountDown");
@@ -180,6 +180,7 @@ void WorldPVP::Fall(::Player& fighter) {
 void WorldPVP::EndGame(eEventType) {
   if (IsEndGame) return;
   IsBattleStart = false;
+  InvinciblePlayer = true;  // poison doesn't take a bout back
   Halt("CountDown");
   DropCalls("StartBattle");  // given up before it
   InGameCamera->ResetPostProcess();
@@ -221,9 +222,9 @@ void WorldPVP::CheckEndBattle() {
   const bool goesOn = !mbSurrender && (won ? SendNext(OpponentChars, CurOpponentCharIndex, mBeforeOpponentCharIndex)
                                            : SendNext(PlayerChars, CurPlayerCharIndex, mBeforePlayerCharIndex));
   UIPVP->HideBattleResult();
+  Refresh(won ? mine : other, won ? mPlayerAddHpRate : mOpponentAddHpRate);  // she stands, even if both fell
   if (!goesOn) return EndBattle(won);
   (won ? mBeforePlayerCharIndex : mBeforeOpponentCharIndex) = -1;
-  Refresh(won ? mine : other, won ? mPlayerAddHpRate : mOpponentAddHpRate);
   HideUI("ArenaPlayPanel", true);
   Later("PrepareBattle", kToNextBout, &WorldPVP::PrepareBattle);
 }

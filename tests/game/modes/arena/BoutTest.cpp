@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "game/battle/actions/ActionSystem.h"
+#include "game/battle/unit/AniEventTypes.h"
 #include "game/battle/unit/Unit.h"
 #include "game/data/FSaveData.h"
 #include "game/modes/arena/UIArenaPlayPanel.h"
@@ -72,6 +73,37 @@ TEST(BoutTest, TheBattleEndsWithTheLastOfATeamAndTellsWhoStillStands) {
   EXPECT_EQ(battle.world->Result, 2);
   EXPECT_EQ(battle.world->PlayerChars[1]->PVPWinCount, 2);
   EXPECT_FALSE(battle.StartBout());
+}
+
+// Poison, say, that still works while the banner is shown.
+TEST(BoutTest, WhoeverHasWonCantFallBehindIt) {
+  for (const bool won : {true, false}) {
+    SCOPED_TRACE(won);
+    ArenaBattle battle({1}, {2});
+    ASSERT_TRUE(battle.StartBout());
+    Player &winner = won ? *battle.Mine() : *battle.Other(), &loser = won ? *battle.Other() : *battle.Mine();
+    for (Player* fighter : {&winner, &loser}) fighter->StopBT();
+    Die(&loser);
+    ASSERT_TRUE(battle.EndBout());
+    bool critical = false;
+    eHitState state = eHitState::OnlyDamage;
+    winner.OnHit(loser, eToExecuteType::Unit, std::make_shared<sEvent>(), 1e9f, critical, state, nullptr, false);
+    ASSERT_TRUE(battle.run.WaitFor([&] { return battle.world->IsEndGame; }, 5));
+    EXPECT_EQ(battle.world->Result, won ? 1 : 0);
+  }
+}
+
+TEST(BoutTest, WhenTheLastOfBothTeamsFallThePlayerHasWon) {
+  for (const bool first : {true, false}) {
+    SCOPED_TRACE(first);
+    ArenaBattle battle({0, 1}, {2});
+    ASSERT_TRUE(battle.StartBout());
+    Die(first ? battle.Mine() : battle.Other());
+    battle.run.Seconds(0.3f);
+    Die(first ? battle.Other() : battle.Mine());
+    ASSERT_TRUE(battle.run.WaitFor([&] { return battle.world->IsEndGame; }));
+    EXPECT_EQ(battle.world->Result, 2);
+  }
 }
 
 TEST(BoutTest, AWonRankedBattleBringsPointsAndCoins) {
