@@ -10,6 +10,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/FList.h"
+#include "game/ui/framework/UIValue.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 #include "tests/support/GameRun.h"
 #include "tests/support/Hand.h"
@@ -124,6 +125,41 @@ TEST_F(ArenaWay, FromTheLobbyThroughAWonALostAndAGivenUpBattle) {
   EXPECT_EQ(record.Now_WinLoseCnt, -2);
   EXPECT_EQ(coins, won);
   EXPECT_EQ(OfflineAccount::Goods(eGOODSTYPE::BP), 2);
+}
+
+// Only a server knows friends, and which grade a series brings: both are set here.
+TEST_F(ArenaWay, FriendsFightForNothingAndANewGradeIsShownOverItsResult) {
+  Info().UserData().ArenaPrologueValue = 100;
+  Info().Send_ReqArenaSeasonPlay(run.account.Answer());
+  GoToLobby();
+  LobbyUIManager::Instance()->SetPanelType(ePANELTYPE::ARENA_MAIN);
+  run.Seconds(1);
+  ChooseTeam();
+  Fight();
+  Arena()->PromoteState = WorldPVP::ePromoteState::Testing;
+  Arena()->CurrentGrade = 0;
+  LoseAllBouts(&WorldPVP::GetCurrentOpponentTeamCharOrNull);
+  ASSERT_TRUE(run.WaitFor([this] { return run.ScreenIsOpen("ArenaGradeUpPopup"); }));
+  run.Seconds(1);
+  EXPECT_NE(run.Tap("ArenaResultPopup", "OnBtnClose"), "");
+  Hand::TapAt({100, 100});
+  run.Seconds(1);
+  EXPECT_FALSE(run.ScreenIsOpen("ArenaGradeUpPopup"));
+  ReturnToArena();
+
+  LobbyUIManager::Instance()->SetPanelType(ePANELTYPE::MAIN);
+  run.Seconds(1);
+  UIValue::Instance().SetValue(UIValue::EParamType::IsFriendPVP, true);
+  LobbyUIManager::Instance()->ShowUI("ArenaBattleConfirmPopup", true);
+  run.Seconds(1);
+  Tap("ArenaBattleConfirmPopup", "OnClick_BattleBtn");
+  ASSERT_TRUE(run.WaitFor([] { return Arena() != nullptr; }));
+  LoseAllBouts(&WorldPVP::GetCurrentPlayerTeamCharOrNull);
+  Tap("ArenaResultPopup", "OnBtnClose");
+  ASSERT_TRUE(run.WaitFor([this] { return run.ScreenIsOpen("MainPanel"); }));
+  EXPECT_FALSE(run.ScreenIsOpen("ArenaLosePopup"));
+  EXPECT_EQ(Info().UserBattleData().SR_TotalCnt, 1);
+  EXPECT_EQ(OfflineAccount::Goods(eGOODSTYPE::BP), 4);
 }
 
 TEST_F(ArenaWay, FightsLeaveNothingBehind) {
