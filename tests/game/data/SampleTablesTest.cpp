@@ -257,6 +257,16 @@ TEST_F(SampleTables, ReferToRowsThatExist) {
   GAME_CLIENT_TABLE_SHEETS(CLIENT_TEXTS)
 }
 
+TEST_F(SampleTables, NameEachAdvantageOnBothSides) {
+  std::set<std::pair<std::string, std::string>> wins, losses;
+  for (const auto& row : client->HelpCharInfos) {
+    const std::string heroine = std::to_string(row.CharID);
+    for (const std::string& other : Split(row.StrongID, ',')) wins.emplace(heroine, other);
+    for (const std::string& other : Split(row.WeakID, ',')) losses.emplace(other, heroine);
+  }
+  EXPECT_EQ(wins, losses);
+}
+
 TEST_F(SampleTables, HandOutThingsThatExist) {
   for (const auto& row : game->Randoms)
     EXPECT_TRUE(ProductExists(row.ProductType, row.ProductIndex))

@@ -53,8 +53,8 @@ TEST_F(LobbyVisit, AnOpponentIsMarkedAsStrongOrWeakAgainstHer) {
   auto* cell = holder->Attach<UIUserCharListSlot>();
   auto* mark = NewObject("Mark", holder)->Attach<AtlasSprite>();
   cell->kSynastrySpr = mark;
-  cell->UpdateArenaTeamSlot(2, run.info().CharList().front(), true, false);  // strong against 2 and 5, weak against 8
-  const std::pair<int, const char*> marks[] = {{2, "ico_Advantage"}, {8, "ico_Disadvantage"}, {3, ""}};
+  cell->UpdateArenaTeamSlot(2, run.info().CharList().front(), true, false);  // strong against 2, weak against 13
+  const std::pair<int, const char*> marks[] = {{2, "ico_Advantage"}, {13, "ico_Disadvantage"}, {3, ""}};
   for (const auto& [opponent, sprite] : marks) {
     cell->SetSynastry(opponent, nullptr);
     EXPECT_EQ(mark->object().ownSwitch() ? mark->sprite : "", sprite) << opponent;

@@ -72,6 +72,7 @@ TEST_F(ArenaGallery, TheOpponentsHeroineAndBadges) {
   Pass(2);
   Shot("UserCharDetailPopup-gem");
   Lobby()->HideUI("UserCharDetailPopup", false);
+  values.RemoveValue(Param::IsFriendPVP);  // the next pictures are of other battles
 
   values.SetValue(Param::BadgeSlotIndex, 2);
   values.SetValue(Param::BadgeUID, std::int64_t{101});
