@@ -89,11 +89,11 @@ void UIArenaResultPopup::ShowDefeat(const WorldPVP& world) {
 }
 
 void UIArenaResultPopup::ShowPromotion(const WorldPVP& world) {
-  constexpr int kPromoted = 1478, kNotPromoted = 1479;
+  constexpr int kFightWon = 1478, kFightLost = 1479;
   const sResultInfo& info = *ResultPromotion;
   const bool won = world.Result != 0;
   PlayJingle(won);
-  FLocalizeString::SetLabel(info.LbResult, won ? kPromoted : kNotPromoted);
+  FLocalizeString::SetLabel(info.LbResult, won ? kFightWon : kFightLost);
   info.WinObj->SwitchOn(won);
   info.DefeatObj->SwitchOn(!won);
   ShowGradeIcon(info, world);
