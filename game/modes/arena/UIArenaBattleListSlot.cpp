@@ -41,6 +41,10 @@ const GameTable::ArenaGrade::Param* UIArenaBattleListSlot::GetArenaGradeTableWit
   return Tables::Game().FindArenaGrade(gradeId);
 }
 
+static std::string Grouped(int number) {
+  return FLocalizeString::Filled("{0:N0}", {number});
+}
+
 template <class T>
 static std::shared_ptr<T> At(const RecordList<T>& list, std::size_t index) {
   return index < list.size() ? list[index] : nullptr;
@@ -83,7 +87,7 @@ void UIArenaBattleListSlot::SetUserSlot() {
                                   [&user](const TeamData& team) { return team.UUID == user.UUID; });
   const int power = GameSupport::GetArenaTeamPower(eContentsPosKind::ARENA);
   ShowOwner({GameSupport::GetUserMarkIconTexture(), user.NickName, user.Level,
-             Text(+eTEXTID::WHITE_TEXT_COLOR, {power}), record.Now_Score, ranked ? ranked->Rank : 0});
+             Text(+eTEXTID::WHITE_TEXT_COLOR, {Grouped(power)}), record.Now_Score, ranked ? ranked->Rank : 0});
 
   const auto& team = info.TeamcharList();
   for (std::size_t i = 0; i < kArenaUserCharSlotList.size(); ++i) {
@@ -98,11 +102,12 @@ void UIArenaBattleListSlot::SetUserSlot() {
 void UIArenaBattleListSlot::SetUserTeamPower(bool bAtkBuff, bool bDefBuff) {
   const BattleConfig& config = Tables::Battle();
   const int power = GameSupport::GetArenaTeamPower(eContentsPosKind::ARENA);
-  if (!bAtkBuff && !bDefBuff) return FLocalizeString::SetLabel(kCombatPowerLabel, +eTEXTID::WHITE_TEXT_COLOR, {power});
+  if (!bAtkBuff && !bDefBuff)
+    return FLocalizeString::SetLabel(kCombatPowerLabel, +eTEXTID::WHITE_TEXT_COLOR, {Grouped(power)});
   const float rate = (bAtkBuff ? config.ArenaAtkBuffRate : 0) + (bDefBuff ? config.ArenaDefBuffRate : 0);
   const auto plain = static_cast<float>(power);
   FLocalizeString::SetLabel(kCombatPowerLabel, +eTEXTID::GREEN_TEXT_COLOR,
-                            {static_cast<int>(rate * 0.5f * plain + plain)});
+                            {Grouped(static_cast<int>(rate * 0.5f * plain + plain))});
 }
 
 bool UIArenaBattleListSlot::ArenaGradeUpCheckFlag() {
@@ -137,7 +142,7 @@ void UIArenaBattleListSlot::SetEnemySlot() {
       GetArenaGradeTableWithGradeID(GameSupport::GetArenaGradeWithNowPoint(score, eArenaGradeFlag::GRADE_ID));
   _badgeList = team.badgelist;
   ShowOwner({GameSupport::GetUserMarkIconTexture(team.UserMark), team.UserNickName, team.UserLv,
-             FLocalizeString::Filled("{0:N0}", {team.TeamPower}), score, team.Rank});
+             Grouped(team.TeamPower), score, team.Rank});
   for (std::size_t i = 0; i < kArenaUserCharSlotList.size(); ++i) {
     const auto member = At(team.charlist, i);
     kArenaUserCharSlotList[i]->UpdateArenaEnemyDetial(static_cast<int>(i), member ? member->CharData : nullptr);
