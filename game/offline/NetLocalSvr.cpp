@@ -56,6 +56,7 @@ void NetLocalSvr::Login() {
   server.LoginTime = GameSupport::GetCurrentServerTime();
   server.DayRemainTime = server.LoginTime.AddDays(1);
   RenewWhatEnds();
+  GoOnWithArenaSeason();
   GiveUpArenaFight();
   if (_timer) return;  // it runs since an earlier login
   _timer = &FGlobalTimer::Instance();

@@ -210,6 +210,7 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
   bool AddChosenProduct(int groupid, int choice, int count);
   bool ChangeSpecialMode(const GameTable::Item::Param& item, int stageid);  // false: it isn't for that
   void EndArenaFight(int result);
+  void GoOnWithArenaSeason();
   void GiveUpArenaFight();  // one that the end of the program has cut off
   void DrawGacha(const GameTable::Store::Param& row);
   bool AddStoreProduct(const GameTable::Store::Param& row);

@@ -38,6 +38,13 @@ void NetLocalSvr::Proc_ReqArenaSeasonPlay(OnReceiveCallBack callback) {
   Done(callback);
 }
 
+// Whoever has joined this week's season needn't do so again in a later run.
+void NetLocalSvr::GoOnWithArenaSeason() {
+  const DateTime end = GameSupport::GetCurrentWeekArenaEndTime();
+  UserBattleData& record = Account().UserBattleData();
+  if (record.SeasonDay == end.date()) record.Now_RewardDate = Account().ServerData().ArenaSeasonEndTime = end;
+}
+
 void NetLocalSvr::Proc_ReqSetArenaTeam(const UidList& teamCharList, OnReceiveCallBack callback) {
   UidList team = teamCharList;
   team.resize(3);

@@ -158,6 +158,16 @@ void IAPManager::FailToUnLock() {
   IsBuying = false;
 }
 
+void IAPManager::EraseAllButPurchases() {
+  const std::string receipt = Preferences::GetText(kReceipt), settled = Preferences::GetText(kSettled);
+  const int row = Preferences::GetInt(kRow);
+  Preferences::EraseAll();
+  if (!settled.empty()) Preferences::SetText(kSettled, settled);
+  if (receipt.empty()) return;
+  Preferences::SetText(kReceipt, receipt);
+  Preferences::SetInt(kRow, row);
+}
+
 void IAPManager::ForgetPurchase() {
   SettleReceipt();
   Preferences::Erase(kRow);

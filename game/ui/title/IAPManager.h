@@ -25,6 +25,8 @@ class IAPManager : public MonoSingleton<IAPManager> {
   void Buy(const GameTable::Store::Param& product, OnReceiveCallBack credited, OnIAPCallBack failed);
   bool CreditWaiting(OnReceiveCallBack credited);  // what an earlier run paid; false when there is nothing
 
+  // Starting over takes everything from the device but what was paid on it.
+  static void EraseAllButPurchases();
   void ForgetPurchase();  // the server has credited or refused it: it isn't sent again
   void FailToUnLock();    // lets the player go on after a purchase that came to nothing
 

@@ -1,4 +1,3 @@
-#include "engine/services/Preferences.h"
 #include "game/app/AppMgr.h"
 #include "game/app/Config.h"
 #include "game/data/FSaveData.h"
@@ -9,6 +8,7 @@
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyScreens.h"
+#include "game/ui/title/IAPManager.h"
 
 struct PktMsgType;
 
@@ -61,7 +61,7 @@ void UIAccountLinkingPopup::OnClick_InitBtn() {
 
 void UIAccountLinkingPopup::OnMsg_DataInit() {
   GameInfo& info = GameInfo::Instance();
-  Preferences::EraseAll();
+  IAPManager::EraseAllButPurchases();
   FSaveData::Instance().Init();
   info.SetPktInitData();
   info.ClearCallBackList();

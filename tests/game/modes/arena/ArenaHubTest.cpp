@@ -54,6 +54,12 @@ TEST_F(ArenaHub, TheArenaOpensBehindItsQualifiersAndASeasonIsJoinedOnce) {
   Tap("ArenaPanel", "OnClick_BattleArenaBtn");
   Seconds(1);
   EXPECT_EQ(Screens().PanelType(), ePANELTYPE::ARENA_MAIN);
+
+  Restart();
+  Go(ePANELTYPE::ARENA);
+  Tap("ArenaPanel", "OnClick_BattleArenaBtn");
+  Seconds(1);
+  EXPECT_EQ(Screens().PanelType(), ePANELTYPE::ARENA_MAIN);
 }
 
 TEST_F(ArenaHub, TheLastSeasonPaysByRankOrElseByGrade) {

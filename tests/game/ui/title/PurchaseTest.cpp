@@ -54,6 +54,19 @@ TEST(Purchase, WhatIsPaidIsCreditedOnce) {
   EXPECT_FALSE(Preferences::Has("IAPBuyStoreID"));
 }
 
+TEST(Purchase, WhatWaitsOutlivesAnAccountThatStartsOver) {
+  Purchase player;
+  Preferences::SetText("IAPBuyReceipt", "paid");
+  Preferences::SetInt("IAPBuyStoreID", kCash300);
+  Preferences::SetText("IAPSettledReceipts", "7 ");
+  IAPManager::EraseAllButPurchases();
+  EXPECT_FALSE(Preferences::Has("NetLocalSvr"));
+  player.Cash() = 0;
+  EXPECT_TRUE(IAPManager::Instance().CreditWaiting({}));
+  player.Frames();
+  EXPECT_EQ(player.Cash(), 300);
+}
+
 TEST(Purchase, ItWaitsForARequestThatRuns) {
   Purchase player;
   player.Cash() = 0;

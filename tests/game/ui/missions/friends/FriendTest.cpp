@@ -90,6 +90,23 @@ TEST_F(Friends, FriendsAreAskedAcceptedAndRemoved) {
   EXPECT_FALSE(Screens().IsActiveUI("FriendConfirmPopup"));
 }
 
+TEST_F(Friends, PointsAreGivenToAll) {
+  server.line.Answer(Ask::ReqFriendPointGive, [this](auto&) {
+    PktInfoFriendPointGive given;
+    given.userFriPoint_ = 30;
+    given.nowFriCnt_ = 1;
+    server.Send(Say::AckFriendPointGive, given);
+  });
+  Visit();
+  Tap("FriendPopup", "OnClick_AllGiveBtn");
+  Seconds(1);
+  Tap("MessagePopup", "OnClickYes");
+  Seconds(1);
+  EXPECT_EQ(server.Count(Ask::ReqFriendPointGive), 1);
+  EXPECT_EQ(info.UserData().Goods[+eGOODSTYPE::FRIENDPOINT], 30);
+  Tap("FriendPopup", "OnClick_closeBtn");
+}
+
 TEST_F(Friends, RefusalsLeaveTheFriendsUsable) {
   for (std::uint16_t request : {Ask::ReqFriendPointGive, Ask::ReqFriendRoomVisitFlag, Ask::ReqFriendPointTake})
     server.line.Answer(request,
