@@ -43,6 +43,8 @@ class UIInfluenceSelectionPopup : public FactionPopup {
   void OnClieck_RightInfluence() { Choose(1); }
   void OnClick_CloseBtn() { OnClickClose(); }
   void Send_ReqInfluenceChoice(const Faction& faction);
+  void OnNetInfluenceChoice(int result, const PktMsgType* reply);
+  void OnNetInfluenceInfo(int result, const PktMsgType* reply);
 
  private:
   void Choose(std::size_t faction);
@@ -92,15 +94,20 @@ void UIInfluenceSelectionPopup::Choose(std::size_t faction) {
 
 void UIInfluenceSelectionPopup::Send_ReqInfluenceChoice(const Faction& faction) {
   constexpr int kForGood = 3234;
-  const auto enter = Bound(this, [](int, const PktMsgType*) {
-    if (LobbyUIManager* lobby = LobbyUIManager::Instance()) lobby->HideUI("InfluenceSelectionPopup", true);
-    OpenScreen("InfluenceMainPopup");
-  });
-  const auto chosen =
-      Bound(this, [enter](int, const PktMsgType*) { GameInfo::Instance().Send_ReqGetInfluenceInfo(enter); });
   const auto number = static_cast<std::uint32_t>(faction.No);
-  MessagePopup::OKCANCEL(eTEXTID::TITLE_NOTICE, Text(kForGood, {Text(faction.Name)}),
-                         [=] { GameInfo::Instance().Send_ReqInfluenceChoice(number, chosen); });
+  MessagePopup::OKCANCEL(eTEXTID::TITLE_NOTICE, Text(kForGood, {Text(faction.Name)}), Bound(this, [this, number] {
+                           GameInfo::Instance().Send_ReqInfluenceChoice(
+                               number, Bound(this, &UIInfluenceSelectionPopup::OnNetInfluenceChoice));
+                         }));
+}
+
+void UIInfluenceSelectionPopup::OnNetInfluenceChoice(int, const PktMsgType*) {
+  GameInfo::Instance().Send_ReqGetInfluenceInfo(Bound(this, &UIInfluenceSelectionPopup::OnNetInfluenceInfo));
+}
+
+void UIInfluenceSelectionPopup::OnNetInfluenceInfo(int, const PktMsgType*) {
+  if (LobbyUIManager* lobby = LobbyUIManager::Instance()) lobby->HideUI("InfluenceSelectionPopup", true);
+  OpenScreen("InfluenceMainPopup");
 }
 
 // ---- One faction
