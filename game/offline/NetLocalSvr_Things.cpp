@@ -144,12 +144,12 @@ std::int64_t NetLocalSvr::AddChar(int tableid) {
   for (int skill : character->EquipSkill)
     if (skill != -1) AddSkill(*character, skill, 1);
 
-  for (const GameTable::UserMark::Param& mark : Tables::Game().UserMarks)
-    if (mark.ConType == "HaveChar" && mark.ConIndex == tableid) {
-      AddUserMark(mark.ID);
-      if (account.CharList().size() == 1)
-        account.UserData().UserMarkID = mark.ID;  // the first lends the player her face
-    }
+  // The first one lends the player her face.
+  for (const GameTable::UserMark::Param& mark : Tables::Game().UserMarks) {
+    if (mark.ConType != "HaveChar" || mark.ConIndex != tableid) continue;
+    AddUserMark(mark.ID);
+    if (account.CharList().size() == 1) account.UserData().UserMarkID = mark.ID;
+  }
 
   // Its first stage counts as cleared.
   auto isFirst = [row](const StageClearData& stage) { return stage.TableID == row->InitAddStageID; };

@@ -21,10 +21,11 @@
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/lobby/LobbyScreens.h"
 
 // Texts
-constexpr int kEnjoyTheGame = 1512, kRateIt = 1513, kLastSeen = 1524, kTooSoon = 3189, kNotNow = 100012;
+constexpr int kEnjoyTheGame = 1512, kRateIt = 1513, kLastSeen = 1524, kTooSoon = 3189;
 
 static bool IsService(Config::eServiceType type) {
   return AppMgr::Configuration().m_ServiceType == type;
@@ -83,7 +84,7 @@ std::string GameSupport::GetFriendLastConnectTimeString(DateTime lastConnectTime
 
 void GameSupport::ShowFriendPopupWithSerachFriendList(const std::string& serachUUID, bool serachFailMsg) {
   GameInfo& info = GameInfo::Instance();
-  if (!info.netFlag()) return Toast(kNotNow);
+  if (!info.netFlag()) return Toast(Refusal::kNotNow);
   const DateTime last = info.CommunityData().FriendSerachTime;
   const TimeSpan pause = TimeSpan::Seconds(Tables::Config().FriendRecommendTimeSec);
   if (last == DateTime{} || GetCurrentServerTime() - last >= pause) {

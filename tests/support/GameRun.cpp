@@ -1,11 +1,14 @@
 #include "tests/support/GameRun.h"
 
+#include <cstdlib>
 #include <filesystem>
 
 #include "engine/assets/DataFiles.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Random.h"
+#include "engine/base/Text.h"
 #include "engine/input/Input.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/Clock.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
@@ -28,6 +31,7 @@
 #include "game/ui/framework/UIValue.h"
 #include "tests/support/GalleryLanguage.h"
 #include "tests/support/Hand.h"
+#include "tests/support/KeepPicture.h"
 #include "tests/support/OffscreenWindow.h"
 
 constexpr int kFirstHeroine = 1;
@@ -62,6 +66,17 @@ GameRun::~GameRun() {
   ReleaseClock();
   FLocalizeString::Instance().Release();
   UIValue::Instance().ClearParameter();
+}
+
+void GameRun::KeepMoments(const std::string& name, const std::string& usual) {
+  const char* asked = std::getenv("AT");
+  float now = 0;
+  for (const std::string& at : Split(asked ? asked : usual, ' ')) {
+    float time = 0;
+    ToNumber(at, time);
+    for (; now < time - 0.05f; now += 0.1f) account.engine.Frame(0.1f);  // each frame is drawn, and takes its time
+    KeepPicture(::Screen::Read(), name + at);
+  }
 }
 
 void GameRun::Frame() {

@@ -25,6 +25,8 @@ class GameRun {
   void StartAsNewPlayer();                          // without a heroine, as the title does: the first fight
   void GoOnWithStage();                             // from the lobby, which asks whether she wants to
   void Seconds(float seconds);
+  // Pictures named "race_2.2", by the seconds that have passed. AT="1 2.5" asks for other moments.
+  void KeepMoments(const std::string& name, const std::string& usual);
   template <class F>
   bool WaitFor(F condition, float atMost = 30) {  // whether it came true; not asked again once it did
     for (; !condition(); atMost -= kFrame) {

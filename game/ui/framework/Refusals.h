@@ -20,5 +20,5 @@ constexpr int kInventoryFull = 3078;
 constexpr int kNoGivingUp = 3127;
 constexpr int kInFacility = 3145;        // the weapon
 constexpr int kOpensAfterChapter = 421;  // {0}
-constexpr int kNotNow = 100012;          // without a server
+constexpr int kNotNow = 100012;          // without a server, or outside its time
 }  // namespace Refusal

@@ -22,6 +22,7 @@
 #include "game/ui/framework/Banners.h"
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/MessageToastPopup.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIBGUnit.h"
 #include "game/ui/framework/UIGoodsPopup.h"
@@ -129,9 +130,8 @@ void LobbyUIManager::SetPanelType(ePANELTYPE type, bool bImmediately) {
 }
 
 bool LobbyUIManager::HasPanel(ePANELTYPE type) {
-  constexpr int kNotNow = 100012;
   if (type == ePANELTYPE::CARD_DISPATCH && !GameInfo::Instance().netFlag()) {  // it works with a server only
-    Toast(kNotNow);
+    Toast(Refusal::kNotNow);
     return false;
   }
   const PanelOfType* panel = RowOf(type);

@@ -14,6 +14,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyDoorPopup.h"
 #include "game/ui/lobby/LobbyScreens.h"
@@ -142,12 +143,11 @@ void UIMainPanel::OnShowMailPopup(int, const PktMsgType*) {
 }
 
 void UIMainPanel::OnClick_InfluencePopup() {
-  constexpr int kNoContest = 100012;
   GameInfo& info = GameInfo::Instance();
   if (info.InfluenceMissionData().InfluID != 0)
     info.Send_ReqGetInfluenceInfo(Bound(this, [](int, const PktMsgType*) { OpenScreen("InfluenceMainPopup"); }));
   else if (GameSupport::GetCurrentInfluenceMissionSet(false))
     OpenScreen("InfluenceSelectionPopup");
   else
-    MessagePopup::OK(eTEXTID::TITLE_NOTICE, kNoContest);
+    MessagePopup::OK(eTEXTID::TITLE_NOTICE, Refusal::kNotNow);
 }

@@ -101,6 +101,15 @@ TEST_F(LocalServer, AnAccountWhoseDataWereDeletedStartsAnew) {
   }
 }
 
+TEST_F(LocalServer, TheFirstHeroineLendsThePlayerHerFace) {
+  constexpr int kPendra = 3, kNadrel = 2;
+  Preferences::EraseAll();
+  account.Send_ReqLogin(run.Answer());
+  for (int heroine : {kPendra, kNadrel}) server.AddChar(heroine);
+  Reload();
+  EXPECT_EQ(account.UserData().UserMarkID, kPendra);
+}
+
 TEST_F(LocalServer, ALogInFillsActionPointsButTakesNone) {
   run.Goods(eGOODSTYPE::AP) = 5000;
   server.SaveLocalData();

@@ -7,8 +7,15 @@
 #include "game/ui/framework/Texts.h"
 #include "game/ui/inventory/book/BookEntries.h"
 #include "game/ui/lobby/LobbyScreens.h"
+#include "game/ui/lobby/NotificationManager.h"
 
 using Param = UIValue::EParamType;
+
+void BookList::OnClickClose() {
+  NotificationManager::Instance().Init();
+  RenewLobby({"BookMainPopup"});
+  Base::OnClickClose();
+}
 
 int BookPage::ShownID() {
   return UIValue::Instance().GetValueOr(Param::BookItemID, 0);

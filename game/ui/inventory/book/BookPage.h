@@ -5,6 +5,18 @@
 #include "game/data/SharedEnums.h"
 #include "game/ui/framework/Screen.h"
 
+// A list of the book's entries. What was looked at is new no more when it closes.
+class BookList : public FComponent {
+  CLASS(BookList, FComponent)
+ public:
+  Part<TextLabel> kOwnedLabel, kTotalLabel;
+
+  void OnClick_BackBtn() { OnClickClose(); }
+  void OnClickClose() override;
+};
+DESCRIBE(BookList, kOwnedLabel, kTotalLabel)
+OPERATIONS(BookList, OnClick_BackBtn)
+
 // A page of the collection book: UIValue names what it shows. Arrows lead round all that the account has registered.
 // Whatever view the page lets draw ends with it.
 class BookPage : public FComponent {

@@ -2,22 +2,17 @@
 #include "game/data/Tables.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/character/UICharListSlot.h"
-#include "game/ui/lobby/LobbyScreens.h"
-#include "game/ui/lobby/NotificationManager.h"
+#include "game/ui/inventory/book/BookPage.h"
 
 // The heroines that the book tells about: those of the player.
-class UIBookCharListPopup : public FComponent {
-  CLASS(UIBookCharListPopup, FComponent)
+class UIBookCharListPopup : public BookList {
+  CLASS(UIBookCharListPopup, BookList)
  public:
-  Part<TextLabel> kOwnedLabel, kTotalLabel;
   Part<FList> _CharListInstance;
-
-  void OnClick_BackBtn() { OnClickClose(); }
 
   void OnCreated() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
-  void OnClickClose() override;
 
  private:
   int _GetCharElementCount() { return static_cast<int>(_charlist.size()); }
@@ -27,8 +22,7 @@ class UIBookCharListPopup : public FComponent {
 
   std::vector<const GameTable::Character::Param*> _charlist;
 };
-DESCRIBE(UIBookCharListPopup, kOwnedLabel, kTotalLabel, _CharListInstance)
-OPERATIONS(UIBookCharListPopup, OnClick_BackBtn)
+DESCRIBE(UIBookCharListPopup, _CharListInstance)
 REGISTER_CLASS(UIBookCharListPopup)
 
 void UIBookCharListPopup::OnCreated() {
@@ -46,10 +40,4 @@ void UIBookCharListPopup::Renewal(bool bChildren) {
   Base::Renewal(bChildren);
   FLocalizeString::SetLabel(kOwnedLabel, "{0:N0}", {GameInfo::Instance().CharList().size()});
   FLocalizeString::SetLabel(kTotalLabel, "/{0:N0}", {Tables::Game().Characters.size()});
-}
-
-void UIBookCharListPopup::OnClickClose() {
-  NotificationManager::Instance().Init();
-  RenewLobby({"BookMainPopup"});
-  Base::OnClickClose();
 }

@@ -5,8 +5,7 @@
 #include "game/data/Tables.h"
 #include "game/ui/framework/UIItemListSlot.h"
 #include "game/ui/inventory/book/BookEntries.h"
-#include "game/ui/lobby/LobbyScreens.h"
-#include "game/ui/lobby/NotificationManager.h"
+#include "game/ui/inventory/book/BookPage.h"
 
 using BookRowParam = GameClientTable::Book::Param;
 
@@ -33,18 +32,15 @@ OPERATIONS(UIBookListSlot, OnClick_Slot)
 REGISTER_CLASS(UIBookListSlot)
 
 // The weapons, supporters or monsters of the book, as UIValue says.
-class UIBookItemListPopup : public FComponent {
-  CLASS(UIBookItemListPopup, FComponent)
+class UIBookItemListPopup : public BookList {
+  CLASS(UIBookItemListPopup, BookList)
  public:
-  Part<TextLabel> kTitleLabel, kOwnedLabel, kTotalLabel;
+  Part<TextLabel> kTitleLabel;
   Part<FList> _ItemListInstance;
-
-  void OnClick_BackBtn() { OnClickClose(); }
 
   void OnCreated() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
-  void OnClickClose() override;
 
  private:
   int _GetItemElementCount() { return static_cast<int>(_booklist.size()); }
@@ -53,8 +49,7 @@ class UIBookItemListPopup : public FComponent {
   eBookGroup _booklisttype = eBookGroup::None;
   std::vector<const BookRowParam*> _booklist;  // none: an empty place behind the last one
 };
-DESCRIBE(UIBookItemListPopup, kTitleLabel, kOwnedLabel, kTotalLabel, _ItemListInstance)
-OPERATIONS(UIBookItemListPopup, OnClick_BackBtn)
+DESCRIBE(UIBookItemListPopup, kTitleLabel, _ItemListInstance)
 REGISTER_CLASS(UIBookItemListPopup)
 
 void UIBookItemListPopup::OnCreated() {
@@ -77,12 +72,6 @@ void UIBookItemListPopup::Renewal(bool bChildren) {
   FLocalizeString::SetLabel(kTitleLabel, kTitles[+_booklisttype]);
   FLocalizeString::SetLabel(kOwnedLabel, "{0:N0}", {BookRecords(_booklisttype)});
   _ItemListInstance->RefreshNotMove();
-}
-
-void UIBookItemListPopup::OnClickClose() {
-  NotificationManager::Instance().Init();
-  RenewLobby({"BookMainPopup"});
-  Base::OnClickClose();
 }
 
 // ---- One entry

@@ -3,6 +3,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/Widgets.h"
 #include "game/ui/lobby/LobbyScreens.h"
@@ -67,9 +68,8 @@ void UIInfluenceSelectionPopup::OnCreated() {
 }
 
 bool UIInfluenceSelectionPopup::IsContestOn() {
-  constexpr int kNoContest = 100012;
   if (GameSupport::GetCurrentInfluenceMissionSet(false)) return true;
-  MessagePopup::OK(eTEXTID::TITLE_NOTICE, kNoContest, Bound(this, [this] { OnClickClose(); }));
+  MessagePopup::OK(eTEXTID::TITLE_NOTICE, Refusal::kNotNow, Bound(this, [this] { OnClickClose(); }));
   return false;
 }
 

@@ -260,18 +260,11 @@ TEST(Race, LanesAndPauseAnswerToKeysMouseAndButtons) {
   EXPECT_GT(run.Rider().object().World().position.z, z);
 }
 
-// For people to look at: GALLERY=1, and AT="1 2.5" for other moments.
+// For people to look at, with GALLERY=1.
 TEST(RacePictures, Show) {
   if (!std::getenv("GALLERY")) GTEST_SKIP() << "pictures are taken with GALLERY=1";
   RaceRun run(1, true);
-  const char* moments = std::getenv("AT");
-  float now = 0;
-  for (const std::string& at : Split(moments ? moments : "0.4 2.2 5 7", ' ')) {
-    float time = 0;
-    ToNumber(at, time);
-    for (; now < time - 0.05f; now += 0.1f) run.account.engine.Frame(0.1f);  // each frame is drawn, and takes its time
-    KeepPicture(Screen::Read(), "race_" + at);
-  }
+  run.KeepMoments("race_", "0.4 2.2 5 7");
 }
 
 TEST(RacePictures, TheGoal) {

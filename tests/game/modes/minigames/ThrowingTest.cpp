@@ -117,18 +117,11 @@ TEST(Throwing, AShotAtNothingLocksItsSideForAMoment) {
   EXPECT_EQ(run.Game().GetScore(), 100) << "nobody shoots in a pause";
 }
 
-// For people to look at: GALLERY=1, and AT="1 2.5" for other moments.
+// For people to look at, with GALLERY=1.
 TEST(ThrowingPictures, Show) {
   if (!std::getenv("GALLERY")) GTEST_SKIP() << "pictures are taken with GALLERY=1";
   ThrowingRun run(true);
-  const char* moments = std::getenv("AT");
-  float now = 0;
-  for (const std::string& at : Split(moments ? moments : "0.5 2 7 8", ' ')) {
-    float time = 0;
-    ToNumber(at, time);
-    for (; now < time - 0.05f; now += 0.1f) run.account.engine.Frame(0.1f);  // each frame is drawn, and takes its time
-    KeepPicture(Screen::Read(), "throwing_" + at);
-  }
+  run.KeepMoments("throwing_", "0.5 2 7 8");
 }
 
 TEST(ThrowingPictures, Results) {
