@@ -66,7 +66,7 @@ static bool Prepare(PanelType panel, const std::string& value2, const std::strin
   };
   switch (panel) {
     case PanelType::STORE:
-      values.SetValue(Key::StoreTab, id - 1);
+      values.SetValue(Key::StoreTab, std::max(id, 1) - 1);
       return true;
     case PanelType::GACHA:
       values.SetValue(Key::GachaTab, value2);
@@ -91,6 +91,7 @@ static bool Prepare(PanelType panel, const std::string& value2, const std::strin
       if (!IsEventOpen(id) || !showStage(stage)) return false;
       values.SetValue(Key::EventID, id);
       values.SetValue(Key::EventStageID, stage);
+      values.SetValue(Key::EventStagePopupType, +eEventStageType::EVENT);
       return true;
     }
     case PanelType::ARENATOWER:
@@ -129,7 +130,7 @@ static void MoveToPopup(LobbyUIManager& lobby, const std::string& popup, const s
   }
   if (popup == "ArenaStorePopup") {
     if (!IsArenaRankReached()) return;
-    UIValue::Instance().SetValue(Key::ArenaStoreTab, Number(value2) - 1);
+    UIValue::Instance().SetValue(Key::ArenaStoreTab, std::max(Number(value2), 1) - 1);
   }
   lobby.ShowUI(popup, true);
 }

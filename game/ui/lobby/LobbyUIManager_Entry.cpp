@@ -30,6 +30,7 @@
 #include "game/ui/lobby/LobbyUIManager.h"
 #include "game/ui/lobby/NotificationManager.h"
 #include "game/ui/lobby/UIMainPanel.h"
+#include "game/ui/missions/events/EventScreens.h"
 #include "game/ui/title/IAPManager.h"
 
 using ePANELTYPE = LobbyUIManager::ePANELTYPE;
@@ -151,7 +152,7 @@ static ePANELTYPE PanelAfterStage(const GameTable::Stage::Param& stage, ePANELTY
       values.SetValue(EParamType::EventID, stage.TypeValue);
       values.SetValue(EParamType::EventStageID, GameSupport::GetEventSuitableStageID(stage.TypeValue));
       const ePANELTYPE panel = panelOfEvent(stage.TypeValue);
-      if (panel == ePANELTYPE::EVENT_STORY_STAGE) values.SetValue(EParamType::EventStagePopupType, 0);
+      values.SetValue(EParamType::EventStagePopupType, +eEventStageType::EVENT);
       return panel == ePANELTYPE::NULL_ ? ePANELTYPE::MAIN : panel;
     }
     case eSTAGETYPE::STAGE_TIMEATTACK:
@@ -159,6 +160,7 @@ static ePANELTYPE PanelAfterStage(const GameTable::Stage::Param& stage, ePANELTY
     case eSTAGETYPE::STAGE_PVP_PROLOGUE:
       values.SetValue(EParamType::ArenaPrologueStageID,
                       GameSupport::GetStorySuitableStageID(eSTAGETYPE::STAGE_PVP_PROLOGUE));
+      values.SetValue(EParamType::EventStagePopupType, +eEventStageType::ARENA_PROLOGUE);
       return ePANELTYPE::EVENT_STORY_STAGE;
     default:
       return ePANELTYPE::MAIN;

@@ -10,17 +10,12 @@
 #include "game/state/GameInfo.h"
 #include "game/story/cutscene/DirectorUIManager.h"
 #include "game/ui/framework/Texts.h"
+#include "game/ui/inventory/Opening.h"
 #include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/store/StoreBuyPopup.h"
 
 using DisplayGoods = GameClientTable::StoreDisplayGoods::Param;
 using Product = GameTable::Store::Param;
-
-std::vector<CardBookData> StorePurchase::CardBook() {
-  std::vector<CardBookData> book;
-  for (const auto& card : GameInfo::Instance().CardBookList()) book.push_back(*card);
-  return book;
-}
 
 void StorePurchase::Ask(const DisplayGoods& ware, FComponent::ePOPUPGOODSTYPE goods, OnBought bought) {
   StoreBuyPopup::Show(ware, goods, [&ware, bought = std::move(bought)] { OnMsg_Purchase(ware, bought); });
@@ -32,7 +27,7 @@ void StorePurchase::OnMsg_Purchase(const DisplayGoods& ware, const OnBought& bou
   if (!product) return Toast(kNotForSale);
   if (!GameSupport::IsCheckInven() || !GameSupport::IsCheckGoods(*product)) return;
   GameInfo::Instance().Send_ReqStorePurchase(product->ID, false,
-                                             [&ware, bought, book = CardBook()](int result, const PktMsgType*) {
+                                             [&ware, bought, book = KnownSupporters()](int result, const PktMsgType*) {
                                                if (result != 0) return;
                                                RenewLobby({"TopPanel", "GoodsPopup"});
                                                if (bought) bought();

@@ -15,7 +15,6 @@ class StorePurchase {
 
   static void Ask(const GameClientTable::StoreDisplayGoods::Param& ware, FComponent::ePOPUPGOODSTYPE goods,
                   OnBought bought);
-  static std::vector<CardBookData> CardBook();  // as it is now, for greeting who is new later
 
  private:
   static void OnMsg_Purchase(const GameClientTable::StoreDisplayGoods::Param& ware, const OnBought& bought);

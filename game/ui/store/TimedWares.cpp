@@ -120,7 +120,8 @@ void UIEventStoreListSlot::ShowPrice(const Product& product) {
       GameInfo::Instance().ServerData().StoreSaleList,
       [&product](const StoreSaleData& each) { return each.TableID == product.ID && each.LimitType == kByTime; });
   const auto bought = GameInfo::Instance().GetStoreData(product.ID);
-  if (cycle && bought && !sale) RemainTime = bought->SaleReturns();
+  if (cycle && bought && GameSupport::GetRemainTime(bought->SaleReturns()) > TimeSpan{})
+    RemainTime = bought->SaleReturns();
 }
 
 void UIEventStoreListSlot::OnFixedStep() {

@@ -19,10 +19,10 @@
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/MessageRewardListPopup.h"
 #include "game/ui/framework/Texts.h"
+#include "game/ui/inventory/Opening.h"
 #include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/lobby/UIBannerSlot.h"
 #include "game/ui/store/PackageBuyPopup.h"
-#include "game/ui/store/StorePurchase.h"
 #include "game/ui/store/gacha/UIGachaPanel.h"
 #include "game/ui/title/IAPManager.h"
 
@@ -293,7 +293,7 @@ void UIPackagePopup::OnMessageOK() {
   const Product& product = *Tables::Game().FindStore(_bought->StoreID);
   if (product.AOS_ID.empty()) return Toast(kCantGoOn);
   PackageStoreID = product.ID;  // it stays selected
-  _precardbooklist = StorePurchase::CardBook();
+  _precardbooklist = KnownSupporters();
   IAPManager::Instance().Buy(product, Bound(this, &UIPackagePopup::OnNetPurchase),
                              Bound(this, &UIPackagePopup::OnIAPBuyFailed));
 }

@@ -15,9 +15,9 @@
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/MessageRewardListPopup.h"
 #include "game/ui/framework/Texts.h"
+#include "game/ui/inventory/Opening.h"
 #include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/store/MoneyShop.h"
-#include "game/ui/store/StorePurchase.h"
 #include "game/ui/title/IAPManager.h"
 
 using DisplayGoods = GameClientTable::StoreDisplayGoods::Param;
@@ -90,7 +90,7 @@ void UISpecialBuyPopup::OnClick_BuyBtn() {
 void UISpecialBuyPopup::OnMessageOK() {
   constexpr int kCantGoOn = 3028;
   if (_storeData->AOS_ID.empty()) return Toast(kCantGoOn);
-  _precardbooklist = StorePurchase::CardBook();
+  _precardbooklist = KnownSupporters();
   IAPManager::Instance().Buy(*_storeData, Bound(this, &UISpecialBuyPopup::OnNetPurchase),
                              Bound(this, &UISpecialBuyPopup::OnIAPBuyFailed));
 }
@@ -114,6 +114,7 @@ static std::string_view TimerKey() {
 void UISpecialBuyPopup::OnMessageRewardCallBack() {
   DirectorUIManager::Instance().PlayNewCardGreeings(_precardbooklist);
   Preferences::SetText(TimerKey(), "0");
+  RenewLobby({"MainPanel"});  // whose button would sell it again
   Base::OnClickClose();
 }
 

@@ -55,8 +55,10 @@ void UIStorePanel::OnCreated() {
   _EventStoreListInstance->Shows(this, &UIStorePanel::WareCount, &UIStorePanel::FillEvent);
 }
 
+// A wardrobe that was left open still is, unless another tab is asked for.
 void UIStorePanel::OnEnabled() {
   kMainTab->SetTab(UIValue::Instance().GetValueOr(EParamType::StoreTab, 0), SelectEvent::Code);
+  if (MainTab() + 1 != STORE_COSTUME) _subcategory = -1;
   MoneyShop::ShowLawButtons(kPaymentBtn, kCommercialBtn);
   Base::OnEnabled();
 }

@@ -44,8 +44,6 @@ void UIEventRulePopup::InitComponent() {
   _index = 0;
   _ruleType = static_cast<eRulePopupType>(values.GetValueOr(UIValue::EParamType::RulePopupType, 0));
   const bool arena = _ruleType == eRulePopupType::ARENA_RULE, event = _ruleType == eRulePopupType::EVENT_RULE;
-  kArenaRuleSpr.Show(arena);
-  kEventRuleTex.Show(event);
   if (arena || event) FLocalizeString::SetLabel(kTitleLabel, arena ? kOfArena : kOfEvent);
 
   kSprNameList.clear();
@@ -54,7 +52,10 @@ void UIEventRulePopup::InitComponent() {
   for (const std::shared_ptr<BannerData>& banner : GameInfo::Instance().ServerData().BannerList)
     if (event && banner->BannerType == +eBannerType::EVENT_RULEBG && banner->BannerTypeValue == id)
       kSprNameList.push_back(banner->UrlImage);
-  kSelectCircle->SwitchOn(!kSprNameList.empty());
+  const bool any = !kSprNameList.empty();
+  kArenaRuleSpr.Show(arena && any);
+  kEventRuleTex.Show(event && any);
+  kSelectCircle->SwitchOn(any);
   _circlelist.Make(kSprNameList.size(), *kReleaseCircle, *kSelectCircle, static_cast<float>(kCircleInterval),
                    Bound(this, &UIEventRulePopup::OnClick_CircleBtn));
 }

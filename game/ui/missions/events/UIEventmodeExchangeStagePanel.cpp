@@ -99,6 +99,5 @@ void UIEventmodeExchangeStagePanel::Renewal(bool bChildren) {
 }
 
 void UIEventmodeExchangeStagePanel::SetEventStageUnit(UIStoryUnit& unit) {
-  if (const StageRow* stage = StageOf(_eventSetData->TableID, unit.kNum, _difficulty))
-    unit.UpdateSlot(unit.kNum, stage);
+  unit.UpdateSlot(unit.kNum, StageOf(_eventSetData->TableID, unit.kNum, _difficulty));  // none hides it
 }

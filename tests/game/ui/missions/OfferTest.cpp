@@ -170,6 +170,8 @@ TEST_F(ServedLobby, ASpecialOfferWaitsAnHourAndGoesWithThePurchase) {
   Seconds(1);
   EXPECT_FALSE(Screens().IsActiveUI("SpecialBuyPopup"));
   EXPECT_FALSE(GameSupport::SpecialBuyPopupWithRemainTime());
+  const PushButton* offer = ButtonFor(Screens().GetActiveUI("MainPanel")->object(), "OnClick_SpecialBuyBtn");
+  EXPECT_FALSE(offer->Live()) << "it can't be bought twice";
 }
 
 }  // namespace

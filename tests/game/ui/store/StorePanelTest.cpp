@@ -1,3 +1,4 @@
+#include "game/data/GameClientTable_Books.h"
 #include "game/data/GameClientTable_Stores.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/ServerData.h"
@@ -101,6 +102,36 @@ TEST_F(StorePanelTest, AWardrobeOpensAndClosesAndLeadsToItsWearer) {
   Seconds(1);
   EXPECT_EQ(Screens().PanelType(), LobbyUIManager::ePANELTYPE::CHARINFO);
   EXPECT_EQ(UIValue::Instance().GetValueOr(Param::CharCostumeID, 0), 1003);
+}
+
+TEST_F(StorePanelTest, AWardrobeThatWasLeftOpenIsNotInTheWayOfWhatIsAskedFor) {
+  TapTab(kCostumes);
+  TapRow(0);
+  TapRow(1);
+  Seconds(1);
+  ASSERT_EQ(Screens().PanelType(), LobbyUIManager::ePANELTYPE::CHARINFO);
+  GameSupport::MoveUI("UIPANEL", "STORE", "3", "");
+  Seconds(1);
+  EXPECT_EQ(Store().MainTab(), kSupplies);
+  EXPECT_TRUE(Store()._StoreListSMInstance->Live());
+  EXPECT_EQ(Shown().TotalItemCount(), 8);
+  Screens().BackBtnEvent();
+  Seconds(1);
+  EXPECT_EQ(Screens().PanelType(), LobbyUIManager::ePANELTYPE::MAIN);
+}
+
+TEST_F(StorePanelTest, WhereThingsComeFromLeadsToAScreenThatShowsSomething) {
+  for (const GameClientTable::Acquisition::Param& place : Tables::Client().Acquisitions) {
+    SCOPED_TRACE(place.Value1 + " " + place.Value2);
+    Screens().SetPanelType(LobbyUIManager::ePANELTYPE::MAIN);
+    Seconds(1);
+    GameSupport::MoveUI(place.Type, place.Value1, place.Value2, place.Value3);
+    Seconds(2);
+    EXPECT_TRUE(Screens().PanelType() != LobbyUIManager::ePANELTYPE::MAIN || Told() != "");
+    if (Screens().PanelType() == LobbyUIManager::ePANELTYPE::STORE) {
+      EXPECT_GT(Shown().TotalItemCount(), 0);
+    }
+  }
 }
 
 TEST_F(StorePanelTest, SuppliesAreBoughtWithWhatTheyCost) {

@@ -55,6 +55,19 @@ TEST_F(Events, TheListLeadsToTheStagesOfAStory) {
   EXPECT_EQ(UIValue::Instance().GetValueOr(Param::StageID, 0), 70001);
 }
 
+TEST_F(Events, ABannerLeadsToAStageAndBackToItsEvent) {
+  UIValue::Instance().SetValue(Param::EventStagePopupType, 1);  // the way to the arena was seen before
+  GameSupport::MoveUI("UIPANEL", "EVENT_STORY_STAGE", "1", "70001");
+  Seconds(2);
+  EXPECT_EQ(UIValue::Instance().GetValueOr(Param::StageID, 0), 70001);
+  ASSERT_TRUE(Screens().IsActiveUI("StageDetailPopup"));
+  Screens().OnEscape();
+  Seconds(1);
+  Screens().OnEscape();
+  Seconds(2);
+  EXPECT_EQ(Screens().PanelType(), ePANELTYPE::EVENT_STORY_MAIN);
+}
+
 TEST_F(Events, TheBonusWaitsAtTheHardestStagesForWhoHasWonThemAll) {
   WinAll();
   Visit(0);
