@@ -51,7 +51,7 @@ bool UIBadgeInfoPopup::Take(std::int64_t uid, int) {
 
 void UIBadgeInfoPopup::InitComponent() {
   Base::InitComponent();
-  if (!_badgeData) OnClickClose();
+  if (!_badgeData) Later("OnClickClose", 0, &UIBadgeInfoPopup::OnClickClose);
 }
 
 void UIBadgeInfoPopup::Renewal(bool bChildren) {

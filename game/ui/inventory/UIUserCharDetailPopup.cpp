@@ -130,7 +130,8 @@ void UIUserCharDetailPopup::InitComponent() {
 }
 
 void UIUserCharDetailPopup::OnDisabled() {
-  if (std::exchange(_viewWasOff, false)) RenderTargetChar::Instance().object().SwitchOn(false);
+  if (std::exchange(_viewWasOff, false) && RenderTargetChar::HasInstance())
+    RenderTargetChar::Instance().object().SwitchOn(false);
   Base::OnDisabled();
 }
 

@@ -84,6 +84,7 @@ void UIUserInfoPopup::OnNetTakeAchieve(int result, const PktMsgType*) {
       rewards.emplace_back(+eREWARDTYPE::GOODS, static_cast<int>(goods), static_cast<int>(_rewardGoods[goods]));
   NotificationManager::Instance().Init();
   kAchievementTab->SetTab(kAchievementTab->kSelectTab, SelectEvent::Code);
+  Renewal(true);  // the profile counts some of these goods, too
   RenewLobby({"TopPanel", "GoodsPopup"});
   MessageRewardListPopup::RewardListMessage(Text(kYourRewards), Text(kWereAdded), rewards);
 }

@@ -81,8 +81,7 @@ static bool HasFriendPoints() {
 static bool IsDispatchWaiting() {
   GameInfo& info = GameInfo::Instance();
   const DateTime now = GameSupport::GetCurrentServerTime();
-  if (Any(info.Dispatches(),
-          [now](const auto& dispatch) { return dispatch->EndTime.ticks > 0 && dispatch->EndTime < now; }))
+  if (Any(info.Dispatches(), [now](const auto& dispatch) { return dispatch->IsUnderWay() && dispatch->EndTime < now; }))
     return true;
   // Or a slot could be opened.
   const auto& slots = Tables::Game().CardDispatchSlots;
@@ -275,7 +274,6 @@ void NotificationManager::CheckALLFriend() {
 }
 
 void NotificationManager::Init() {
-  CheckNotification();
   GameInfo::Instance().CheckAllRedDotCard();
   GameInfo::Instance().CheckAllRedDotWeapon();
   _newcharbookcount = GetNewCharBookCount();
@@ -285,6 +283,7 @@ void NotificationManager::Init() {
   _newfavorcharbookcount = GetNewFavorCharBookCount();
   _newfavorcardbookcount = GetNewFavorCardBookCount();
   _bachievementcomplete = CheckAchievement();
+  CheckNotification();  // some marks follow what was just counted
   CheckSituationBoard();
   CheckCampaignMark();
 }

@@ -197,7 +197,7 @@ void NotificationManager::CheckSituationBoard() {
 
   _noticedispatchlist.clear();
   for (const auto& dispatch : info.Dispatches())
-    if (dispatch->EndTime.ticks > 0)
+    if (dispatch->IsUnderWay())
       _noticedispatchlist.push_back(std::make_shared<NoticeDispatchData>(
           NoticeDispatchData{dispatch->TableID, dispatch->MissionID, (dispatch->EndTime - now).ticks}));
   SoonestFirst(_noticedispatchlist);

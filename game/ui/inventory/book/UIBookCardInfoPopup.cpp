@@ -50,7 +50,8 @@ class UIBookCardInfoPopup : public BookEntryPage {
 
   eBookGroup Group() const override { return eBookGroup::Supporter; }
   std::string FavorKey() const { return "NCardBook_Favor_" + std::to_string(_cardtabledata->ID); }
-  bool IsSpecial() const { return _cardtabledata->Grade > 2; }  // it speaks, and has a scene
+  bool IsSpecial() const { return _cardtabledata->Grade > 2; }  // it speaks, and may have a scene
+  bool HasScene() const { return IsSpecial() && ScenarioMgr::Instance().Has(_cardtabledata->ScenarioGroupID); }
   bool IsTaken(int level) const;
   void ShowFavor();
   void ShowFavorRewards();
@@ -88,7 +89,7 @@ void UIBookCardInfoPopup::Renewal(bool bChildren) {
   ShowWords(row.Name, {500'000, 600'000, 800'000, 900'000});
   FLocalizeString::SetLabel(kSecondArtLabel, row.Name + kSecondArt);
   kCvPlayBtn.Show(IsSpecial());
-  kFavorBtn.Show(IsSpecial() && ScenarioMgr::Instance().Has(row.ScenarioGroupID));
+  kFavorBtn.Show(HasScene());
   ShowFavor();
   ShowFavorRewards();
   ShowFavorNotice();
@@ -131,11 +132,11 @@ void UIBookCardInfoPopup::ShowFavorRewards() {
   }
 }
 
-// The scenes of simple supporters don't show: their marks would never go.
+// Who has no scene to be seen would keep her mark for ever.
 void UIBookCardInfoPopup::ShowFavorNotice() {
   const bool isNew = _cardbookdata->IsOnFlag(eBookStateFlag::MAX_FAVOR_LV) && Preferences::Has(FavorKey());
-  kFavorNoticeSpr.Show(isNew && IsSpecial());
-  if (isNew && !IsSpecial()) Preferences::Erase(FavorKey());
+  kFavorNoticeSpr.Show(isNew && HasScene());
+  if (isNew && !HasScene()) Preferences::Erase(FavorKey());
 }
 
 void UIBookCardInfoPopup::OnClick_FavorRewardBtn(int level) {
@@ -149,7 +150,7 @@ void UIBookCardInfoPopup::OnNetFavorRewardCardBook(int result, const PktMsgType*
   if (result != 0) return;
   Renewal(false);
   MessageRewardListPopup::RewardListMessage(Text(kReward), Text(kYours), GameInfo::Instance().RewardList());
-  RenewLobby({"TopPanel"});
+  RenewLobby({"TopPanel", "GoodsPopup"});
 }
 
 void UIBookCardInfoPopup::OnClick_FavorBtn() {

@@ -63,8 +63,11 @@ void UIBookCharInfoPopup::Renewal(bool bChildren) {
   ShowWords(_chartabledata->Name, {300'000, 400'000, 500'000, 600'000});
   Preferences::Erase(Key(kNew));
   const auto heroine = GameInfo::Instance().GetCharDataByTableID(_chartabledata->ID);
-  kFavorNoticeSpr.Show(heroine && GameSupport::IsCharOpenTerms_Favor(*heroine) && Preferences::Has(Key(kNewFavor)));
-  kFavorBtn.Show(ScenarioMgr::Instance().Has(_chartabledata->ScenarioGroupID));
+  const bool hasScene = ScenarioMgr::Instance().Has(_chartabledata->ScenarioGroupID);
+  const bool isOpen = heroine && GameSupport::IsCharOpenTerms_Favor(*heroine);
+  if (isOpen && !hasScene) Preferences::Erase(Key(kNewFavor));  // there is nothing that would take the mark away
+  kFavorNoticeSpr.Show(isOpen && Preferences::Has(Key(kNewFavor)));
+  kFavorBtn.Show(hasScene);
   kReplayBtn.Show(!_chartabledata->BuyDrt.empty());
 }
 

@@ -40,4 +40,5 @@ void UIBookCharListPopup::Renewal(bool bChildren) {
   Base::Renewal(bChildren);
   FLocalizeString::SetLabel(kOwnedLabel, "{0:N0}", {GameInfo::Instance().CharList().size()});
   FLocalizeString::SetLabel(kTotalLabel, "/{0:N0}", {Tables::Game().Characters.size()});
+  _CharListInstance->RefreshNotMove();  // her scene was seen meanwhile
 }

@@ -74,6 +74,13 @@ TEST_F(BadgeTest, ABadgeTakesThePlaceOfAnotherOneAndLeavesItAgain) {
   EXPECT_EQ(Badge(3).PosKind, 0);
 }
 
+TEST_F(BadgeTest, NoBadgeHasNoPage) {
+  UIValue::Instance().SetValue(Param::BadgeUID, std::int64_t{9});
+  Screens().ShowUI("BadgeInfoPopup", true);
+  Seconds(1);
+  EXPECT_FALSE(Screens().IsActiveUI("BadgeInfoPopup"));
+}
+
 // A server that keeps the badges' levels as real ones do. The first attempt succeeds, all others fail.
 class BadgeGrowthTest : public BadgeTest {
  protected:

@@ -3,8 +3,10 @@
 #include "engine/services/Preferences.h"
 #include "game/data/BookData.h"
 #include "game/data/GameClientTable_Books.h"
+#include "game/data/GameConfig.h"
 #include "game/offline/NetLocalSvr.h"
 #include "game/ui/character/RenderTargetChar.h"
+#include "game/ui/character/UICharListSlot.h"
 #include "game/ui/lobby/NotificationManager.h"
 #include "tests/support/LobbyGallery.h"
 #include "tests/support/LobbyVisit.h"
@@ -98,6 +100,38 @@ TEST_F(BookTest, FavourIsRewardedOnceForEachLevelAndOpensAScene) {
   Seconds(1);
   EXPECT_TRUE(Screens().IsActiveUI("BookCardCinemaPopup"));
   EXPECT_FALSE(Preferences::Has("NCardBook_Favor_7"));
+}
+
+// One has a scene, which takes the mark away. The other has none: her page does.
+TEST_F(BookTest, TheMarkOfAHeroinesSceneGoesWithItOrWithHerPage) {
+  constexpr int kHasScene = 3, kHasNone = 13;
+  for (const int id : {kHasScene, kHasNone}) run.info().Send_ReqAddCharacter(id, run.Answer());
+  for (const int id : {kHasScene, kHasNone}) {
+    run.info().GetCharDataByTableID(id)->Level = Tables::Config().CharOpenTermsLevel;
+    Preferences::SetInt("NCharBook_Favor_" + std::to_string(id), 1);
+  }
+  OpenBook();
+  EXPECT_TRUE(Shows("BookMainPopup", "kCharNoticeSpr"));
+  Tap("BookMainPopup", "OnClick_CharBookBtn");
+  Seconds(1);
+  const FList& list = *Screens().GetActiveUI("BookCharListPopup")->object().Below<FList>();
+  for (const int place : {1, 2}) {
+    const auto* cell = list.ListItem()[place].mGameObject->Own<UICharListSlot>();
+    EXPECT_TRUE(cell->kNoticeSpr->Live());
+    TapCell("BookCharListPopup", place);
+    Seconds(1);
+    if (Offers("BookCharInfoPopup", "OnClick_FavorBtn")) {
+      Tap("BookCharInfoPopup", "OnClick_FavorBtn");
+      Seconds(1);
+      Screens().HideUI("BookCardCinemaPopup", false);
+    }
+    Tap("BookCharInfoPopup", "OnClick_BackBtn");
+    Seconds(1);
+    EXPECT_FALSE(cell->kNoticeSpr->Live());
+  }
+  Tap("BookCharListPopup", "OnClick_BackBtn");
+  Seconds(1);
+  EXPECT_FALSE(Shows("BookMainPopup", "kCharNoticeSpr"));
 }
 
 // GALLERY=1 ./tests --gtest_filter=BookPictures.*

@@ -6,6 +6,7 @@
 #include "game/ui/character/RenderTargetChar.h"
 #include "game/ui/framework/UIInputFieldPopup.h"
 #include "game/ui/inventory/UIUserInfoPopup.h"
+#include "game/ui/lobby/NotificationManager.h"
 #include "tests/support/LobbyVisit.h"
 
 namespace {
@@ -101,7 +102,15 @@ TEST_F(ProfileTest, AchievementsAreTakenOneByOneOrAllAtOnce) {
   Tap("RewardListPopup", "OnClick_CloseBtn");
   Seconds(1);
   EXPECT_TRUE(Offers("UserInfoPopup", "OnClick_AllGetBtn")) << "the second stage is there to be taken";
-  Tap("UserInfoPopup", "OnClick_AllGetBtn");
+  const NotificationManager& notices = NotificationManager::Instance();
+  const auto& mark = notices.kNoticeSprList[+NotificationManager::eTYPE::USERMARK];
+  while (Offers("UserInfoPopup", "OnClick_AllGetBtn") && !HasFatalFailure()) {
+    EXPECT_TRUE(mark->Live());
+    Tap("UserInfoPopup", "OnClick_AllGetBtn");
+    Tap("RewardListPopup", "OnClick_CloseBtn");
+    Seconds(1);
+  }
+  EXPECT_FALSE(mark->Live()) << "nothing is left";
   const auto count = run.info().AchieveList().size();
   run.info().AchieveList().pop_back();  // one that the tables got later
   run.server().SaveLocalData();
