@@ -13,6 +13,7 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/FLocalizeString.h"
 #include "game/ui/framework/MessageToastPopup.h"
+#include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/lobby/NotificationManager.h"
 
 // Texts
@@ -281,35 +282,43 @@ bool GameInfo::RecvAckCommunityUserArenaInfoGet(const PktInfoCommuUserArenaInfoA
 
 // ---- Notices of friends
 
+// What others do shows at once.
+static void ShowFriendNews() {
+  CheckFriendMarks();
+  RenewLobby({"FriendPopup"});
+}
+
 bool GameInfo::RecvNotiFriendFromAdd(const PktInfoFriend& pkt) {
   _communityData->UpdateFriendAskFromUserList(pkt);
-  CheckFriendMarks();
+  ShowFriendNews();
   return true;
 }
 
+// A request is over, whoever had sent it.
 bool GameInfo::RecvNotiFriendFromDel(const PktInfoUIDList& pkt) {
   _communityData->RemoveFriendToAskList(pkt);
-  CheckFriendMarks();
+  for (std::uint64_t uuid : pkt.uids_) TakeUser(_communityData->FriendAskFromUserList, uuid);
+  ShowFriendNews();
   return true;
 }
 
 bool GameInfo::RecvNotiFriendAnswer(const PktInfoCommuAnswerNoti& pkt) {
   std::shared_ptr<FriendUserData> user = TakeUser(_communityData->FriendToAskList, pkt.uuidInAsk_);
   if (user && pkt.accept_) _communityData->FriendList.push_back(user);
-  CheckFriendMarks();
+  ShowFriendNews();
   return true;
 }
 
 bool GameInfo::RecvNotiFriendKick(const PktInfoCommuKickNoti& pkt) {
   TakeUser(_communityData->FriendList, pkt.reqUuid_);
-  CheckFriendMarks();
+  ShowFriendNews();
   return true;
 }
 
 bool GameInfo::RecvNotiFriendFlagUpdate(const PktInfoFriendFlagUpdateNoti& pkt) {
   if (std::shared_ptr<FriendUserData> user = FindUser(_communityData->FriendList, pkt.reqUuid_))
     user->UpdateBitFlag(pkt.flag_.flagIdx_, pkt.flag_.onFlag_);
-  CheckFriendMarks();
+  ShowFriendNews();
   return true;
 }
 

@@ -17,6 +17,7 @@ void UIItemPanel::OnCreated() {
   kMainTab->EventCallBack = Bound(this, &UIItemPanel::OnTabItemSelect);
   _ItemListInstance->Shows(this, &UIItemPanel::_GetItemElementCount, &UIItemPanel::_UpdateItemListSlot);
   _ItemListInstance->UpdateList(true);
+  NotificationManager::Instance().TakeMarks(object());
 }
 
 void UIItemPanel::OnEnabled() {

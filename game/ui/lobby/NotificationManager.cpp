@@ -225,12 +225,13 @@ void NotificationManager::SetActiveNoticeSpr(eTYPE type, bool b) {
 }
 
 void NotificationManager::TakeMarks(const SceneObject& screen) {
-  for (const NoticeMark* mark : screen.BelowAll<NoticeMark>(true)) {
+  const std::vector<NoticeMark*> marks = screen.BelowAll<NoticeMark>(true);
+  for (const NoticeMark* mark : marks) {
     const auto index = static_cast<std::size_t>(+mark->kind);
     if (kNoticeSprList.size() <= index) kNoticeSprList.resize(index + 1);
     kNoticeSprList[index] = mark->Own<AtlasSprite>();
-    CheckNotification(mark->kind);
   }
+  for (const NoticeMark* mark : marks) CheckNotification(mark->kind);  // some look after others
 }
 
 void NotificationManager::Check(eTYPE type) {

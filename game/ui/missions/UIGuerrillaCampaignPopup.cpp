@@ -120,6 +120,7 @@ void UIGuerrillaCampaignPopup::InitComponent() {
 
 void UIGuerrillaCampaignPopup::OnClickClose() {
   NotificationManager::Instance().CheckNotification(NotificationManager::eTYPE::CAMPAIGN);
+  RenewLobby({"MainPanel"});  // whose button is for what still runs
   Base::OnClickClose();
 }
 

@@ -160,6 +160,7 @@ void UIPassMissionPopup::OnCreated() {
   kPassMissionTab->EventCallBack = Bound(this, &UIPassMissionPopup::OnPassMissionTabSelect);
   _RewardListInstance->Shows(this, &UIPassMissionPopup::RewardCount, &UIPassMissionPopup::FillReward);
   _MissionListInstance->Shows(this, &UIPassMissionPopup::MissionCount, &UIPassMissionPopup::FillMission);
+  NotificationManager::Instance().TakeMarks(object());
 }
 
 void UIPassMissionPopup::InitComponent() {

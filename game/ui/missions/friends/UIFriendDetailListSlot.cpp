@@ -6,6 +6,7 @@
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyScreens.h"
@@ -127,8 +128,10 @@ void UIFriendDetailListSlot::OnBtnPVP() {
                                                          Bound(this, &UIFriendDetailListSlot::OnFriendPVP));
 }
 
-void UIFriendDetailListSlot::OnFriendPVP(int result, const PktMsgType*) {
+void UIFriendDetailListSlot::OnFriendPVP(int result, const PktMsgType* reply) {
   if (result != 0) return;
+  const auto* teams = dynamic_cast<const PktInfoCommuUserArenaInfoAck*>(reply);
+  if (teams && teams->infos_.empty()) return Toast(Refusal::kNotNow);  // she has no team yet
   UIValue::Instance().SetValue(UIValue::EParamType::IsFriendPVP, true);
   OpenScreen("ArenaBattleConfirmPopup");
 }

@@ -9,6 +9,7 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyScreens.h"
+#include "game/ui/lobby/NotificationManager.h"
 
 REGISTER_CLASS(UIFriendListSlot)
 
@@ -24,6 +25,7 @@ void FriendLabels::Show(const FriendUserData& user, const char* idFormat) const 
 }
 
 void RenewFriends() {
+  NotificationManager::Instance().CheckALLFriend();
   if (LobbyUIManager* lobby = LobbyUIManager::Instance(); lobby && lobby->IsActiveUI("FriendPopup"))
     lobby->Renewal("FriendPopup");
 }

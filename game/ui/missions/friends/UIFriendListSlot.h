@@ -40,5 +40,5 @@ class UIFriendListSlot : public FSlot {
 DESCRIBE(UIFriendListSlot, kbgSpr, kUserTex, kRankLabel, kNameLabel, kIDLabel, kAddBtn, kAddBtnSpr)
 OPERATIONS(UIFriendListSlot, OnClick_AddBtn)
 
-void RenewFriends();  // the popup of the friends, if it is open
+void RenewFriends();  // the marks, and the popup of the friends if it is open
 bool IsFriend(std::int64_t uuid);

@@ -69,15 +69,15 @@ class UIFriendPopup : public FComponent {
   void OnFrame() override;
 
   void OnClick_SearchBtn();
-  void OnClick_ResetBtn() { GameSupport::ShowFriendPopupWithSerachFriendList("", true); }
+  void OnClick_ResetBtn();
   void OnClick_closeBtn() { OnClickClose(); }
   void OnClick_AllGiveBtn();
   void OnClick_AllConfirmBtn();
 
  private:
   bool OnFriendTabSelect(int nSelect, SelectEvent type);
+  void Fill(FList& list);
   void ShowFriends();
-  void ShowGiveTime();
   void ShowTakeAll();
   void OnFriendGiveOK();
   void OnAckFriendPointGive(int result, const PktMsgType* reply);
@@ -93,6 +93,7 @@ class UIFriendPopup : public FComponent {
   void FillAsking(int i, UIFriendDetailListSlot& slot) { slot.UpdateSlot(Community().FriendAskFromUserList[i], false); }
 
   eFriendTabType _selectTabType = eFriendTabType::FriendListTab;
+  bool _fromTheTop = true;           // what the lists show is new; else the player stays where she is
   bool _friendGiveTimeFlag = false;  // points were sent not long ago
   std::vector<std::int64_t> _friendPointTakeUUIDList;
 };
@@ -116,6 +117,7 @@ void UIFriendPopup::OnCreated() {
   for (const auto& list :
        {_FriendListInstance, _FriendPushListInstance, _FriendWaitingListInstance, _FriendApplyListInstance})
     list->InitBottomFixing();
+  NotificationManager::Instance().TakeMarks(object());
 }
 
 void UIFriendPopup::InitComponent() {
@@ -128,6 +130,7 @@ void UIFriendPopup::InitComponent() {
 bool UIFriendPopup::OnFriendTabSelect(int nSelect, SelectEvent type) {
   if (type == SelectEvent::Enable) return false;
   _selectTabType = static_cast<eFriendTabType>(nSelect);
+  _fromTheTop = true;
   if (_selectTabType == eFriendTabType::FriendAddTab) kSerachUUIDLb->Clear();
   Renewal(true);
   return true;
@@ -158,25 +161,33 @@ void UIFriendPopup::Renewal(bool bChildren) {
   _friendGiveTimeFlag = false;
   if (show(kFriendListObj, kFirendListBottomObjs, eFriendTabType::FriendListTab)) ShowFriends();
   if (show(kFriendAddObj, kFriendAddBottomObjs, eFriendTabType::FriendAddTab)) {
-    _FriendPushListInstance->UpdateList(true);
-    _FriendWaitingListInstance->UpdateList(true);
+    Fill(*_FriendPushListInstance);
+    Fill(*_FriendWaitingListInstance);
     ShowCount(kWaitingCountLb, community.FriendToAskList.size(), config.FriendAskMaxNumber);
     kNoneSearchFriendLb.Show(community.FriendSuggestList.empty());
     kNoneRecommendFriendLb.Show(community.FriendToAskList.empty());
     FLocalizeString::SetLabel(kMyUUIDLb, kYourId, {GameInfo::Instance().UserData().UUID});
   }
   if (show(kFriendApplyObj, kFriendApplyBottomObjs, eFriendTabType::FriendApplyTab)) {
-    _FriendApplyListInstance->UpdateList(true);
+    Fill(*_FriendApplyListInstance);
     ShowCount(kApplyCountLb, community.FriendAskFromUserList.size(), config.FriendReadyMaxNumber);
     kNoneApplyFriendLb.Show(community.FriendAskFromUserList.empty());
   }
+  _fromTheTop = false;
+}
+
+void UIFriendPopup::Fill(FList& list) {
+  if (_fromTheTop)
+    list.UpdateList(true);
+  else
+    list.Refresh();
 }
 
 void UIFriendPopup::ShowFriends() {
   UserData& user = GameInfo::Instance().UserData();
   Users& friends = Community().FriendList;
   std::ranges::stable_sort(friends, std::greater(), [](const auto& each) { return each->LastConnectTime; });
-  _FriendListInstance->UpdateList(true);
+  Fill(*_FriendListInstance);
   kFriendPointUnit->InitGoodsUnit(eGOODSTYPE::FRIENDPOINT, user.Goods[+eGOODSTYPE::FRIENDPOINT],
                                   std::int64_t{Tables::Config().LimitMaxFriendPoint});
   ShowCount(kFriendCountLb, friends.size(), Tables::Config().FriendAddMaxNumber);
@@ -212,7 +223,13 @@ void UIFriendPopup::OnClick_SearchBtn() {
   const std::string& whom = kSerachUUIDLb->value;
   long long uuid = 0;
   if (!ToNumber(whom, uuid) || uuid < 0) return Toast(kEnterId);
+  _fromTheTop = true;
   GameSupport::ShowFriendPopupWithSerachFriendList(whom, false);
+}
+
+void UIFriendPopup::OnClick_ResetBtn() {
+  _fromTheTop = true;
+  GameSupport::ShowFriendPopupWithSerachFriendList("", true);
 }
 
 // ---- Points
@@ -250,8 +267,5 @@ void UIFriendPopup::OnAckFriendPointTake(int result, const PktMsgType*) {
   for (const auto& user : Community().FriendList)
     if (std::ranges::find(_friendPointTakeUUIDList, user->UUID) != _friendPointTakeUUIDList.end())
       user->UpdateBitFlag(+eFriendFlag::TAKE_FP, false);
-  using Mark = NotificationManager::eTYPE;
-  for (Mark mark : {Mark::FRIEND, Mark::FRIEND_LIST, Mark::FRIEND_APPLY})
-    NotificationManager::Instance().CheckNotification(mark);
-  Renewal(true);
+  RenewFriends();
 }

@@ -2,8 +2,10 @@
 #include "game/data/UserData.h"
 #include "game/net/protocols/ReplyIds.h"
 #include "game/net/protocols/RequestIds.h"
+#include "game/ui/framework/FList.h"
 #include "game/ui/framework/FTab.h"
 #include "game/ui/framework/MessagePopup.h"
+#include "game/ui/lobby/NotificationManager.h"
 #include "tests/support/ServedLobby.h"
 
 namespace {
@@ -88,6 +90,39 @@ TEST_F(Friends, FriendsAreAskedAcceptedAndRemoved) {
   Seconds(1);
   EXPECT_EQ(community().FriendList.size(), 1u);
   EXPECT_FALSE(Screens().IsActiveUI("FriendConfirmPopup"));
+}
+
+TEST_F(Friends, WhatOthersDoShowsAtOnceAndLeavesTheListInItsPlace) {
+  constexpr std::uint64_t kMany = 100;
+  Visit();
+  const auto& marks = NotificationManager::Instance().kNoticeSprList;
+  const auto isLit = [&](NotificationManager::eTYPE mark) { return marks.at(+mark)->object().ownSwitch(); };
+  EXPECT_TRUE(isLit(NotificationManager::eTYPE::FRIEND_ALL_CONFIRM));
+  Tap("FriendPopup", "OnClick_UseFriendReciveBtn");
+  EXPECT_FALSE(isLit(NotificationManager::eTYPE::FRIEND_ALL_CONFIRM));
+  EXPECT_TRUE(isLit(NotificationManager::eTYPE::FRIEND_APPLY));
+
+  PktInfoUIDList withdrawn;
+  withdrawn.uids_ = {kAsking};
+  server.Send(GlobalS2C::Common::NotiFriendFromDel, withdrawn);
+  Seconds(1);
+  EXPECT_TRUE(community().FriendAskFromUserList.empty());
+  EXPECT_FALSE(isLit(NotificationManager::eTYPE::FRIEND_APPLY));
+
+  for (std::uint64_t uuid = kMany; uuid < kMany + 40; ++uuid)
+    community().FriendList.emplace_back(std::make_shared<FriendUserData>())->SetFriendUserData(User(uuid));
+  Open(0);
+  auto* list = Screens().GetActiveUI("FriendPopup")->object().Below<FList>();
+  list->SetFocus(30, true);
+  Seconds(0.2f);
+  const int first = list->ListItem().front().mIndex;
+  EXPECT_GT(first, 0);
+  PktInfoCommuKickNoti gone;
+  gone.reqUuid_ = kFriend;
+  server.Send(GlobalS2C::Common::NotiFriendKick, gone);
+  Seconds(0.5f);
+  EXPECT_EQ(list->TotalItemCount(), 40);
+  EXPECT_EQ(list->ListItem().front().mIndex, first);
 }
 
 TEST_F(Friends, PointsAreGivenToAll) {
