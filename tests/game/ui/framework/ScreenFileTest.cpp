@@ -1,6 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "engine/assets/ObjectTemplate.h"
+#include "engine/ui/PushButton.h"
+#include "tests/support/ContentFolder.h"
 #include "tests/support/PackingError.h"
+#include "tests/support/ScreenStage.h"
 
 namespace {
 
@@ -22,6 +26,25 @@ TEST(ScreenFileTest, WhatNobodyWouldSeeIsRefusedWithFileAndLine) {
     EXPECT_NE(told.find("MessageEventPopup.screen: line 4: "), std::string::npos) << told;
     EXPECT_NE(told.find(reason), std::string::npos) << told;
   }
+}
+
+// Templates written by hand name a component by its object alone, which may carry several.
+TEST_F(ScreenStage, EveryButtonOfATemplateRunsAnOperationOfItsTarget) {
+  int buttons = 0;
+  for (const auto& file : std::filesystem::directory_iterator(ContentFolder() / "builtin/Screens")) {
+    if (file.path().extension() != ".prefab") continue;
+    const std::string name = file.path().stem().string();
+    const auto* screen = FindBuiltIn<ObjectTemplate>("Screens/" + name);
+    ASSERT_TRUE(screen) << name;
+    for (const PushButton* button : screen->root()->BelowAll<PushButton>(true)) {
+      for (const Handler& handler : button->onTap.list) {
+        ++buttons;
+        EXPECT_TRUE(handler.call || (handler.target && handler.target->CanCall(handler.operation)))
+            << name << ": " << button->object().name << " runs " << handler.operation;
+      }
+    }
+  }
+  EXPECT_GT(buttons, 100);
 }
 
 }  // namespace
