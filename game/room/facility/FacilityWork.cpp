@@ -60,7 +60,8 @@ void FacilityWork::ShowTime(const FacilityData& facility, const Widgets& widgets
   FLocalizeString::SetLabel(widgets.timeTitle, waits ? kTimeNeeded : kTimeLeft);
   FLocalizeString::SetLabel(widgets.confirmLabel, waits ? kAssign : over ? kDone : kFinish);
 
-  const float whole = GameSupport::GetFacilityTime(facility, std::max(1, facility.OperationCnt)) * 60;
+  const int count = facility.Selete == 0 ? 1 : std::max(1, facility.OperationCnt);  // of a recipe, once one is chosen
+  const float whole = GameSupport::GetFacilityTime(facility, count) * 60;
   const DateTime now = GameSupport::GetCurrentServerTime();
   const std::string time = waits  ? GameSupport::GetFacilityTimeString(whole)
                            : over ? Text(kDone)
@@ -141,9 +142,17 @@ void FacilityWork::FetchOrStop(const FacilityData& facility, OnReceiveCallBack f
   constexpr int kStopWork = 3055;
   const int table = facility.TableID;
   if (IsOver(facility)) return GameInfo::Instance().Send_ReqFacilityComplete(table, 0, std::move(fetched));
-  MessagePopup::CYN(eTEXTID::OK, kStopWork, eTEXTID::OK, eTEXTID::CANCEL, [table, stopped = std::move(stopped)] {
-    GameInfo::Instance().Send_ReqFacilityCancel(table, stopped);
-  });
+  const auto stop = [table, fetched = std::move(fetched), stopped = std::move(stopped)] {
+    const auto facility = GameInfo::Instance().GetFacilityData(table);
+    if (!facility || IsWaiting(*facility)) return;
+    if (IsOver(*facility)) return GameInfo::Instance().Send_ReqFacilityComplete(table, 0, fetched);  // meanwhile
+    GameInfo::Instance().Send_ReqFacilityCancel(table, [fetched, stopped](int result, const PktMsgType* reply) {
+      const auto* answer = dynamic_cast<const PktInfoFacilityOperConfirmAck*>(reply);
+      const bool isOver = answer && answer->operEndFlag_;  // by the server's clock
+      (isOver ? fetched : stopped)(result, reply);
+    });
+  };
+  MessagePopup::CYN(eTEXTID::OK, kStopWork, eTEXTID::OK, eTEXTID::CANCEL, stop);
 }
 
 bool FacilityWork::WasStopped(const PktMsgType* reply) {

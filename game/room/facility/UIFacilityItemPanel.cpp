@@ -256,7 +256,7 @@ void UIFacilityItemUnit::OnNetFacilityCancel(int result, const PktMsgType*) {
   if (result != 0) return;
   FacilityWork::ShowInRoom(facilitydata);
   Toast(kStopped);
-  RenewLobby({"FacilityItemPanel"});
+  RenewLobby({"FacilityItemPanel", "TopPanel"});  // what it cost was paid back
 }
 
 void UIFacilityItemUnit::OnNetFacilityComplete(int result, const PktMsgType* reply) {

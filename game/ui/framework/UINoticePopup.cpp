@@ -48,6 +48,7 @@ void UINoticePopup::OnClick_BG() {
     values.SetValue(UIValue::EParamType::CharSelTableID, _shown.Value2);
     values.SetValue(UIValue::EParamType::CharInfoTab, _shown.RunType);  // the tab of the same number
     lobby->SetPanelType(LobbyUIManager::ePANELTYPE::CHARINFO);
+    lobby->HideAll(TYPE::Popup, true);  // they would lie over her
   }
   OnClickClose();
 }

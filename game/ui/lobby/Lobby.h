@@ -40,6 +40,7 @@ class Lobby : public FMonoSingleton<Lobby> {
 
   // ---- Other rooms: Lobby_Rooms.cpp
   void MoveToLobby();
+  void LeaveFacilities();  // unless the player is in the figure room already
   void MoveToFacility(int tableid);
   LobbyFacility* GetLobbyFacility(int id) const;  // of those that were visited
   void ActivationRoomEffect(int tableid, int idx);

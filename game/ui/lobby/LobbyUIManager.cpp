@@ -140,7 +140,13 @@ bool LobbyUIManager::HasPanel(ePANELTYPE type) {
   return false;
 }
 
+static bool IsOfFacilities(ePANELTYPE type) {
+  return type == ePANELTYPE::FACILITY || type == ePANELTYPE::FACILITYITEM;
+}
+
 void LobbyUIManager::NextShowPanel() {
+  // Who left through no door, but for a notice or a heroine, comes back to the lobby itself.
+  if (IsOfFacilities(_prepaneltype) && !IsOfFacilities(_paneltype)) Lobby::Instance().LeaveFacilities();
   UITopPanel* bar = TopPanel();
   if (const PanelOfType* panel = RowOf(_paneltype)) {
     if (_paneltype == ePANELTYPE::MAIN) NotificationManager::Instance().Init();

@@ -34,6 +34,10 @@ void Lobby::MoveToLobby() {
 
 // ---- Facilities
 
+void Lobby::LeaveFacilities() {
+  if (m_curRoomSceneName.empty()) MoveToLobby();
+}
+
 void Lobby::HideFacilities() {
   for (const Ref<LobbyFacility>& room : _lobbyfacilitylist)
     if (room) room->object().SwitchOn(false);

@@ -1,4 +1,5 @@
 #include "game/ui/lobby/LobbyScreens.h"
+#include "game/ui/lobby/UITopPanel.h"
 #include "tests/support/FacilityVisit.h"
 
 namespace {
@@ -184,6 +185,8 @@ TEST_F(FacilityPopupTest, ThreeRunsOfARecipeArePaidAndPaidBackWhenCancelled) {
   run.server().AddItem(kStone, 7);
   const std::int64_t gold = Gold();
   GoTo(5);
+  const auto shownGold = [] { return Screens().GetActiveUI<UITopPanel>("TopPanel")->kGoldGoodsUnit->kTextLabel->text; };
+  const std::string goldShown = shownGold();
   const auto begin = [&] {
     Tap("FacilityItemPanel", "OnClick_ConfirmBtn");
     Tap("FacilityItemCombinePopup", "OnClickItemCombineCountMax");
@@ -198,6 +201,7 @@ TEST_F(FacilityPopupTest, ThreeRunsOfARecipeArePaidAndPaidBackWhenCancelled) {
   Tap("MessagePopup", "OnClickYes");
   EXPECT_EQ(run.info().GetItemIDCount(kStone), 7);
   EXPECT_EQ(Gold(), gold);
+  EXPECT_EQ(shownGold(), goldShown);
   Told();
 
   begin();

@@ -1,3 +1,4 @@
+#include "game/ui/framework/NoticePopup.h"
 #include "tests/support/FacilityVisit.h"
 
 namespace {
@@ -84,6 +85,40 @@ TEST_F(FacilityTest, EachPlaceOfTheForgeWorksByItself) {
   EXPECT_EQ(Hand::Tap(cards[0]->object(), "OnClick_ConfirmBtn"), "");
   EXPECT_EQ(Facility(kForge)->Stats, +eFACILITYSTATS::WAIT);
   EXPECT_EQ(Facility(kForge + 1)->Stats, +eFACILITYSTATS::USE);
+}
+
+TEST_F(FacilityTest, WhoLeavesForAHeroineComesBackToTheLobby) {
+  Build(kTraining, 1);
+  GoTo(0);
+  Screens().ShowUI("FacilityResultPopup", true);
+  Seconds(3);
+  const CharData& heroine = *run.info().CharList().front();
+  NoticePopup::ShowText(NoticePopup::eTYPE::SPR, "She has learnt something", "ico_Notice",
+                        NoticePopup::eRUNTYPE::CHARSKILL, heroine.CUID, heroine.TableID);
+  Seconds(1);
+  Tap("NoticePopup", "OnClick_BG");
+  Seconds(1);
+  ASSERT_TRUE(Screens().IsActiveUI("CharInfoPanel"));
+  EXPECT_FALSE(Screens().IsActiveUI("FacilityResultPopup")) << "it would lie over her";
+  for (int step = 0; step < 2; ++step) {
+    Tap("TopPanel", "OnClick_BackBtn");
+    Seconds(1);
+  }
+  EXPECT_TRUE(Screens().IsActiveUI("MainPanel"));
+  EXPECT_TRUE(Lobby::Instance().kLobbyBG->Live());
+  EXPECT_FALSE(Lobby::Instance().GetLobbyFacility(kTraining)->object().Live());
+}
+
+TEST_F(FacilityTest, WorkThatEndsWhileThePlayerThinksBringsItsResult) {
+  Build(kTraining, 1);
+  GoTo(0);
+  BeginTraining();
+  const int before = Experience();
+  Tap("FacilityPanel", "OnClick_Confirm");
+  MinutesLater(60);
+  Tap("MessagePopup", "OnClickYes");  // to stop it
+  EXPECT_EQ(Experience() - before, 300);
+  TakeResult();
 }
 
 TEST_F(FacilityTest, OneFacilityLeadsToTheNext) {
