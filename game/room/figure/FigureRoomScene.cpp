@@ -251,6 +251,7 @@ bool FigureRoomScene::SelectFigureInfo(const FigureData& figureData) {
   const FigureInfo info = FindEntry(ListFigureInfo, figureData.tableId);
   if (!info || !info->figure) return false;
   SelectedBoneData = nullptr;
+  SelectedBoneType = {};
   if (SelectedFigureInfo && SelectedFigureInfo->figure) {
     SelectedFigureInfo->figure->UnselectAll();
     SelectedFigureInfo->figure->ShowAllSelectObject(false);
@@ -262,8 +263,11 @@ bool FigureRoomScene::SelectFigureInfo(const FigureData& figureData) {
 
 bool FigureRoomScene::SetEditMode(const FigureData& selectedFigureData) {
   if (!SelectFigureInfo(selectedFigureData)) return false;
+  UnselectLightObj();  // of the last time: sliders would turn it
   SetEditType(eEditType::EditWaiting);
-  SelectedFigureInfo->figure->ShowAllSelectObject(true);
+  FigureUnit& figure = *SelectedFigureInfo->figure;
+  if (RoomCamera) RoomCamera->SetCameraType(LobbyCamera::eType::LookAtTarget, &figure.object(), false);
+  figure.ShowAllSelectObject(true);
   ShowLights(true, true);
   return true;
 }

@@ -88,6 +88,9 @@ TEST_F(AlbumTest, AFullAlbumTakesNoMoreAndDeletesNothing) {
   OpenAlbum();
   EXPECT_TRUE(album->IsFull());
   EXPECT_EQ(album->lbCount->text, "1/11");
+  album->ShowScreenShot(0);
+  album->OnClickClose();  // the back key
+  EXPECT_FALSE(album->ScreenShotObj->Live() || album->bClose()) << "it leads out of the large picture";
   Press(0);
   Tap(album, "OnBtnMake");
   Seconds(0.5f);

@@ -5,6 +5,7 @@
 #include "game/data/CommunityData.h"
 #include "game/data/RoomThemeSlotData.h"
 #include "game/room/figure/FigureRoomScene.h"
+#include "game/room/figure/RoomLight.h"
 #include "game/room/figure/RotateAxis.h"
 #include "game/room/figure/screens/UIFigureRoomEditModePanel.h"
 #include "game/room/figure/screens/UIFigureRoomPanel.h"
@@ -173,6 +174,44 @@ TEST_F(FigureRoomScreenTest, APoseLasts) {
   Leave(false);
   Enter();
   ExpectSame(Look::Now(), posed);
+  Leave(false);
+}
+
+TEST_F(FigureRoomScreenTest, WhatIsPosedNextIsWhatTurns) {
+  run.info().RoomFigureList().push_back(1);
+  run.info().CostumeList().push_back(1);
+  Enter();
+  for (const int figure : {kCostume, 1}) Scene().PlacementFigure(figure, true);
+  Room().Renewal(true);
+  Pose();
+  const SceneObject& light = Scene().object().Below<SceneLight>()->object();
+  Drag(Seen(light), {30, -30});
+  Tap("FigureRoomEditModePanel", "OnBtnOpenSlider");
+  const SceneObject& handle = Scene().SelectedLightObjInfo->RotAxis->object();
+  EXPECT_TRUE(handle.Live());
+  Edit().OnBtnScreenShot();
+  EXPECT_FALSE(handle.Live()) << "not in the picture";
+  Seconds(1);
+  EXPECT_TRUE(handle.Live());
+  Tap("FigureRoomEditModePanel", "OnBtnBack");
+  Seconds(0.5f);
+
+  Pose();
+  const Quat rotation = light.World().rotation;
+  Tap("FigureRoomEditModePanel", "OnBtnYRotateRight");
+  EXPECT_EQ(light.World().rotation, rotation);
+
+  const SceneObject& other = Scene().ListFigureInfo[1]->figure->object();
+  Drag(Seen(other.World().position + Vec3{0, 1, 0}), {});
+  ASSERT_EQ(Scene().SelectedFigureInfo, Scene().ListFigureInfo[1]);
+  const auto apart = [&] {
+    return Length(Scene().RoomCamera->object().World().position - other.World().position - Vec3{0, 0.5f, 0});
+  };
+  const float before = apart();
+  Drag({300, 500}, {80, 0});
+  EXPECT_NEAR(apart(), before, 0.01f) << "the view goes about her";
+  Tap("FigureRoomEditModePanel", "OnBtnBack");
+  Seconds(0.5f);
   Leave(false);
 }
 

@@ -262,6 +262,10 @@ void UIFigureAlbumPopup::OnBtnShare() {
   ScreenShotPopup::ShowScreenShotPopup(*this, *chosen);
 }
 
+void UIFigureAlbumPopup::OnClickClose() {
+  ScreenShotObj->Live() ? OnBtnScreenShotClosee() : Base::OnClickClose();
+}
+
 void UIFigureAlbumPopup::OnBtnBack() {
   if (!LoadingObj->ownSwitch()) OnClickClose();
 }

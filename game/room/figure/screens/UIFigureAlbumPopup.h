@@ -48,6 +48,7 @@ class UIFigureAlbumPopup : public FComponent {
   void OnBtnBack();
 
   bool IsBackButton() const override { return !LoadingObj->ownSwitch(); }
+  void OnClickClose() override;  // the large picture first
   void InitComponent() override;
   void OnFixedStep() override;
 

@@ -174,7 +174,9 @@ void UIFigureRoomEditModePanel::OnBtnReset() {
   if (!room) return;
   PlayFace(nullptr);
   room->ResetSelectedFigureJoints(true);
+  room->UnselectLightObj();
   room->ResetAllLights();
+  ShowRotateSlideBar(true);
   HideAnimations();
 }
 
@@ -184,7 +186,7 @@ void UIFigureRoomEditModePanel::OnBtnScreenShot() {
   HideAnimations();
   room->ShowAllPlacedSelectObject(false);
   room->ShowAllPlacedFigure(true);
-  room->ShowLights(false, false);
+  room->ShowLights(false, true);
   room->ScreenShot();
 }
 
@@ -196,6 +198,7 @@ void UIFigureRoomEditModePanel::OnPostScreenShot() {
     room->ShowPlacedUnselectFigure(true);
   }
   room->ShowLights(true, true);
+  ShowHandle(!mbOpenSlider);
 }
 
 void UIFigureRoomEditModePanel::OnBtnBack() {

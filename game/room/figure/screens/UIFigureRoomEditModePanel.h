@@ -78,6 +78,7 @@ class UIFigureRoomEditModePanel : public FComponent {
   void TurnByKeys(BaseCustomInput& input);
   void ShowRotateSlideBar(bool reset);
   void SlideIn(bool in);
+  static void ShowHandle(bool show);  // of what is turned
   void Turn(int slider);
   void Step(int slider, float steps);
 

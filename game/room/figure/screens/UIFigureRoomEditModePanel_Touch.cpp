@@ -96,7 +96,7 @@ void UIFigureRoomEditModePanel::PickLight(FigureRoomScene& room, SceneObject& to
 
 // ---- Turning it: by sliders, or by its handle in the room
 
-static void ShowHandle(bool show) {
+void UIFigureRoomEditModePanel::ShowHandle(bool show) {
   FigureRoomScene* room = FigureRoomScene::Current();
   if (!room) return;
   if (room->SelectedLightObjInfo) return room->SelectedLightObjInfo->ShowRotAxis(show);

@@ -274,9 +274,6 @@ void UIFigureRoomPanel::SelectFigureMoveToEditMode(const FigureData& data) {
   FigureRoomScene* room = FigureRoomScene::Current();
   if (!room || !room->SetEditMode(data) || !room->SelectedFigureInfo) return;
   room->ShowPlacedUnselectFigure(true);
-  if (room->RoomCamera)
-    room->RoomCamera->SetCameraType(LobbyCamera::eType::LookAtTarget, &room->SelectedFigureInfo->figure->object(),
-                                    false);
   OpenPanel(ePANELTYPE::FIGUREROOM_EDITMODE);
 }
 

@@ -46,10 +46,8 @@ enum { kBarIn = 2, kBarOut };  // clips
 void UIFigureRoomSaveLoadPanel::Renewal(bool bChildren) {
   Base::Renewal(bChildren);
   m_curSlot = nullptr;
-  if (m_isBottomUI)
-    ShowBar(false);
-  else if (UIAni())
-    UIAni()->ToEnd(kBarOut);
+  if (!m_isBottomUI && UIAni()) UIAni()->ToEnd(kBarOut);
+  ShowBar(false);
   FigureRoomScene* room = FigureRoomScene::Current();
   for (int i = 0; i < static_cast<int>(m_arrSavedSlot.size()); ++i) {
     UIFigureRoomSaveListSlot& slot = *m_arrSavedSlot[i];
@@ -68,7 +66,7 @@ void UIFigureRoomSaveLoadPanel::OnDisabled() {
 }
 
 void UIFigureRoomSaveLoadPanel::ShowBar(bool show) {
-  m_isBottomUI = show;
+  if (std::exchange(m_isBottomUI, show) == show) return;
   PlayAnimtion(show ? kBarIn : kBarOut);
 }
 
@@ -80,7 +78,7 @@ void UIFigureRoomSaveLoadPanel::SelectSlot(UIFigureRoomSaveListSlot& slot) {
   }
   m_curSlot = &slot;
   slot.Select(true);
-  if (!m_isBottomUI) ShowBar(true);
+  ShowBar(true);
   goSaveBtn.Show(true);
   goLoadBtn.Show(HasSaveSlotData(slot.index));
   goDeleteBtn.Show(HasSaveSlotData(slot.index));
