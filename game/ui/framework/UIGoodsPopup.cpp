@@ -22,6 +22,7 @@ void UIGoodsPopup::ShowGoodsStatePlay(ePOPUPGOODSTYPE e, int paneldepth) {
   _setdepth = paneldepth;
   if (!object().Live()) return SetUIActive(true, true);
   if (!bClose() && !IsPlayAnimtion(0)) {
+    RewindAnimation(2);  // it may be changing already
     PlayAnimtion(2);
     return;
   }

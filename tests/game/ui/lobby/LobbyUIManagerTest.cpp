@@ -219,6 +219,15 @@ TEST_F(LobbyUIManagerTest, TheGoodsBarFollowsThePopups) {
   room->OnClickClose();
   Seconds(1);
   EXPECT_EQ(bar->GetPanelDepth(), gold->GetPanelDepth() + 5);
+  room->SetUIActive(true, true);
+  Seconds(1);
+  room->OnClickClose();
+  Seconds(0.15f);  // the bar is changing
+  room->SetUIActive(true, true);
+  Seconds(1);
+  EXPECT_EQ(bar->GetPanelDepth(), room->GetPanelDepth() + 5);
+  room->OnClickClose();
+  Seconds(1);
 
   // One closes and the next opens: the bar, on its way out, comes back.
   UILobbyTestScreen::begun.clear();
