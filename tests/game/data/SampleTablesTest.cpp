@@ -292,6 +292,18 @@ TEST_F(SampleTables, HandOutThingsThatExist) {
   }
 }
 
+TEST_F(SampleTables, GiveEachMaterialThatTheyAskFor) {
+  std::set<int> given;
+  for (const auto& row : game->Randoms)
+    if (row.ProductType == +eREWARDTYPE::ITEM) given.insert(row.ProductIndex);
+  for (const auto& row : game->Stores)
+    if (row.ProductType == +eREWARDTYPE::ITEM) given.insert(row.ProductIndex);
+  for (const auto& row : game->FacilityItemCombines) given.insert(row.ItemID);
+  for (const auto& row : game->ItemReqLists)
+    for (int item : {row.ItemID1, row.ItemID2, row.ItemID3, row.ItemID4})
+      EXPECT_TRUE(item <= 0 || given.contains(item)) << "item " << item << " of the costs " << row.Group;
+}
+
 // What the rules of the game rely on.
 TEST_F(SampleTables, MakeAGameThatCanBePlayed) {
   for (int i = 0; i < static_cast<int>(game->Facilitys.size()); ++i) EXPECT_EQ(game->Facilitys[i].ID, i + 1);
