@@ -100,7 +100,7 @@ void UIStorePanel::InitComponent() {
 
 bool UIStorePanel::OnMainTabSelect(int nSelect, SelectEvent type) {
   constexpr int kTabChanges = 2;  // clip
-  if (type == SelectEvent::Code) return true;
+  if (type != SelectEvent::Click) return true;
   UIValue::Instance().SetValue(EParamType::StoreTab, nSelect);
   OpenWardrobe(-1);
   PlayAnimtion(kTabChanges);

@@ -110,6 +110,11 @@ TEST_F(StorePanelTest, AWardrobeThatWasLeftOpenIsNotInTheWayOfWhatIsAskedFor) {
   TapRow(1);
   Seconds(1);
   ASSERT_EQ(Screens().PanelType(), LobbyUIManager::ePANELTYPE::CHARINFO);
+  Screens().BackBtnEvent();
+  Seconds(1);
+  EXPECT_EQ(Shown().TotalItemCount(), 3) << "it is still open";
+  TapRow(1);
+  Seconds(1);
   GameSupport::MoveUI("UIPANEL", "STORE", "3", "");
   Seconds(1);
   EXPECT_EQ(Store().MainTab(), kSupplies);
