@@ -1,6 +1,4 @@
-#include <chrono>
 #include <cstdlib>
-#include <cstring>
 #include <filesystem>
 #include <iostream>
 #include <string>
@@ -12,11 +10,7 @@
 #include "engine/scene/Engine.h"
 #include "game/app/AppMgr.h"
 #include "game/app/Config.h"
-#include "game/battle/player/Player.h"
-#include "game/battle/world/World.h"
-#include "game/ui/framework/UIMessagePopup.h"
-#include "game/ui/lobby/LobbyUIManager.h"
-#include "game/ui/title/TitleUIManager.h"
+#include "game/app/SelfPlay.h"
 
 namespace {
 
@@ -24,7 +18,8 @@ constexpr const char* kUsage =
     "client [--config FILE] [--data FOLDER] [--headless]\n"
     "  --config FILE   settings that take the place of the built-in ones: {\"m_Network\": true, ...}\n"
     "  --data FOLDER   where the account, the options and downloads are kept\n"
-    "  --headless      no window and no sound; accepts the terms and downloads, ends in the first stage or the lobby\n";
+    "  --headless      no window and no sound; plays by itself: a new player wins the first fight, then the game is "
+    "left\n";
 
 struct Options {
   std::string config, data;
@@ -63,41 +58,6 @@ bool ReadConfig(const std::string& file) {
   return false;
 }
 
-// What a new player taps on the way from the title to the first fight.
-void Tap() {
-  struct Answer {
-    const char *screen, *operation;
-    int argument = 0;
-  };
-  constexpr Answer kAnswers[] = {{"LawPopup", "OnClick_OKBtn"},
-                                 {"MessagePopup", "OnClickYes"},
-                                 {"FirstCharSelectPopup", "OnClick_CharSeleteBtn", 1},
-                                 {"FirstCharSelectPopup", "OnClick_OKBtn"}};
-  FManager* screens = FManager::Current();
-  for (const Answer& answer : kAnswers)
-    if (FComponent* open = screens ? screens->GetActiveUI(answer.screen) : nullptr)
-      open->Call(answer.operation, {answer.argument});
-  TitleUIManager* title = TitleUIManager::Instance();
-  if (title && title->progress() == TitleUIManager::TITLEPROGRESS::WAIT) title->OnClick_Start();
-}
-
-bool HeroineStands() {
-  return World::Current() && World::Current()->Player;
-}
-
-// As fast as the machine goes, in game time: true once a heroine stands in a stage, or in the lobby.
-bool RunToHeroine(Engine& engine) {
-  using Clock = std::chrono::steady_clock;
-  for (const auto end = Clock::now() + std::chrono::seconds(60); Clock::now() < end && !engine.runEnded();) {
-    engine.Frame(1 / 60.0f);
-    if (HeroineStands() || LobbyUIManager::Instance()) return true;
-    Tap();
-  }
-  const UIMessagePopup* message = MessagePopup::GetMessagePopup();
-  std::cerr << "no stage within a minute" << (message ? ": " + message->kText->text : "") << "\n";
-  return false;
-}
-
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -116,7 +76,12 @@ int main(int count, char** arguments) {
   if (settings.window && !Window::Current().open()) return 1;
   AppMgr::Instance();
   Scenes::Open("Title");
-  if (options.headless) return RunToHeroine(engine) ? 0 : 1;
-  RunFrames(engine);
-  return 0;
+  if (!options.headless) {
+    RunFrames(engine);
+    return 0;
+  }
+  std::string told;
+  const bool played = PlayByItself(engine, told);
+  (played ? std::cout : std::cerr) << told << "\n";
+  return played ? 0 : 1;
 }

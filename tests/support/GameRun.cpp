@@ -10,6 +10,7 @@
 #include "engine/input/Input.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Clock.h"
+#include "engine/ui/Hand.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/app/Layers.h"
@@ -30,7 +31,6 @@
 #include "game/ui/framework/FManager.h"
 #include "game/ui/framework/UIValue.h"
 #include "tests/support/GalleryLanguage.h"
-#include "tests/support/Hand.h"
 #include "tests/support/KeepPicture.h"
 #include "tests/support/OffscreenWindow.h"
 

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Hand.h"
 #include "engine/ui/TemplateMaker.h"
 #include "game/app/AppMgr.h"
 #include "game/app/Config.h"
@@ -24,7 +25,6 @@
 #include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 #include "game/ui/title/UITutorialPopup.h"
-#include "tests/support/Hand.h"
 #include "tests/support/OfflineAccount.h"
 
 // The lobby, and a player who has won things to spend.

@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Engine.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Hand.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/PushButton.h"
 #include "game/app/AppMgr.h"
@@ -14,7 +15,6 @@
 #include "game/ui/framework/FManager.h"
 #include "game/ui/title/TitleUIManager.h"
 #include "tests/support/GameRun.h"
-#include "tests/support/Hand.h"
 
 static std::string PathOf(const SceneObject& object) {
   return object.parent() ? PathOf(*object.parent()) + "/" + object.name : object.name;

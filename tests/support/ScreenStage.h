@@ -6,6 +6,7 @@
 
 #include "engine/render/Screen.h"
 #include "engine/scene/Engine.h"
+#include "engine/ui/Hand.h"
 #include "engine/ui/LayerCamera.h"
 #include "engine/ui/ScreenScaler.h"
 #include "engine/ui/TemplateMaker.h"
@@ -17,7 +18,6 @@
 #include "game/ui/framework/Screen.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 #include "tests/support/GalleryLanguage.h"
-#include "tests/support/Hand.h"
 #include "tests/support/KeepPicture.h"
 #include "tests/support/OffscreenWindow.h"
 

@@ -5,6 +5,7 @@
 
 #include "engine/scene/Engine.h"
 #include "engine/services/Preferences.h"
+#include "engine/ui/Hand.h"
 #include "game/app/AppMgr.h"
 #include "game/app/AssetBundleMgr.h"
 #include "game/app/Config.h"
@@ -12,7 +13,6 @@
 #include "game/ui/lobby/LobbyUIManager.h"
 #include "tests/support/FreshTables.h"
 #include "tests/support/GameServer.h"
-#include "tests/support/Hand.h"
 
 // The lobby of a player whom a server knows. Change `server.account` before Enter, and answer with server.line.Answer.
 class ServedLobby : public testing::Test {

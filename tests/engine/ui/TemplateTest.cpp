@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/render/Screen.h"
+#include "engine/ui/Hand.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/LayerCamera.h"
 #include "engine/ui/Panel.h"
@@ -9,7 +10,6 @@
 #include "engine/ui/TemplateMaker.h"
 #include "engine/ui/TextEntry.h"
 #include "engine/ui/TextureView.h"
-#include "tests/support/Hand.h"
 #include "tests/support/KeepPicture.h"
 #include "tests/support/OffscreenWindow.h"
 

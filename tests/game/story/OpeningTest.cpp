@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "engine/render/Screen.h"
+#include "engine/ui/Hand.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/battle/player/Player.h"
@@ -12,7 +13,6 @@
 #include "game/ui/framework/FComponent.h"
 #include "game/ui/framework/FManager.h"
 #include "tests/support/GameRun.h"
-#include "tests/support/Hand.h"
 #include "tests/support/KeepPicture.h"
 
 namespace {

@@ -4,82 +4,14 @@
 #include <cstdlib>
 #include <iostream>
 
-#include "game/app/BaseCustomInput.h"
-#include "game/battle/actions/ActionSystem.h"
-#include "game/battle/enemy/BaseEnemyMgr.h"
+#include "game/app/Beginner.h"
 #include "game/battle/player/Player.h"
-#include "game/battle/world/BattleArea.h"
-#include "game/battle/world/BattleAreaManager.h"
-#include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/World.h"
 #include "game/data/CharData.h"
 #include "game/data/WeaponData.h"
 #include "tests/support/GameRun.h"
 
 namespace {
-
-// Plays as somebody who has just learned it: walks on, strikes whoever is nearest, uses a skill when there is one, and
-// gets out of the way of every second blow.
-class Beginner {
- public:
-  explicit Beginner(GameRun& run) : run_(run) {}
-
-  void Play() {
-    constexpr float kReach = 2;
-    const Unit* enemy = Nearest();
-    const Vec3 way = (enemy ? enemy->object().World().position : NextPlace()) - Here();
-    if (!enemy || Length(way) > kReach) {
-      Walk(way);
-      return run_.Seconds(0.1f);
-    }
-    run_.Stick(0, 0);
-    const Ref<ActionSystem>& moves = enemy->actionSystem();
-    const bool strikes = moves && moves->IsCurrentAnyAttackAction();
-    if (strikes && !std::exchange(sawIt_, true) && ++blows_ % 2 == 0) return run_.Press(eKeyKind::Dash, 0.2f);
-    sawIt_ = strikes;
-    constexpr eKeyKind kRow[] = {eKeyKind::Attack, eKeyKind::Attack, eKeyKind::Attack,
-                                 eKeyKind::Attack, eKeyKind::USkill, eKeyKind::WeaponSkill};
-    run_.Press(kRow[presses_++ % std::size(kRow)], 0.2f);
-  }
-
- private:
-  Vec3 Here() const { return run_.heroine()->object().World().position; }
-  const Unit* Nearest() const {
-    const Unit* nearest = nullptr;
-    float least = 1e9f;
-    for (const Ref<Unit>& enemy : run_.world()->EnemyMgr->listEnemy()) {
-      if (!enemy || !enemy->IsActivate() || enemy->curHp() <= 0) continue;
-      const float away = Distance(enemy->object().World().position, Here());
-      if (away < least) nearest = enemy.get();
-      least = std::min(least, away);
-    }
-    return nearest;
-  }
-  Vec3 NextPlace() const {
-    const BattleAreaManager& level = *run_.areas();
-    const BattleArea* area = level.GetCurrentBattleArea();
-    if (area && area->portalEntry && area->portalEntry->Live()) return area->portalEntry->World().position;
-    if (const std::vector<Vec3>* way = area ? area->GetPathPointListOrNull(Here()) : nullptr) {
-      const Vec3 nearest = way->front();
-      const float away = Distance(nearest, Here());
-      if (way->size() > 1) return away < Distance(nearest, way->at(1)) ? way->at(1) : nearest;
-      if (away > 1) return nearest;
-    }
-    const BattleArea* next = level.GetBattleArea(level.CurBattleAreaIndex + 1);
-    return next ? next->object().World().position : Here();
-  }
-  void Walk(Vec3 way) {
-    const Quat view = run_.world()->InGameCamera->object().World().rotation;
-    const Vec3 right = view * Vec3{1, 0, 0}, ahead = Normalised(Vec3{-right.z, 0, right.x});
-    const Vec3 direction = Normalised(Vec3{way.x, 0, way.z});
-    run_.Stick(Dot(direction, right), Dot(direction, ahead));
-  }
-
-  GameRun& run_;
-  std::size_t presses_ = 0;
-  int blows_ = 0;
-  bool sawIt_ = false;  // the blow that is coming
-};
 
 struct Case {
   int stage, level;  // that she and her weapon have by then, if she played each stage before once
@@ -97,7 +29,7 @@ float Play(const Case& one, std::uint64_t seed) {
   heroine->Level = info.GetWeaponData(heroine->EquipWeaponUID)->Level = one.level;
   info.UserData().Goods[+eGOODSTYPE::AP] = 100;
   run.StartStage(one.stage);
-  Beginner player(run);
+  Beginner player([&run](float seconds) { run.Seconds(seconds); });
   while (!run.world()->IsEndGame && run.world()->ProgressTime < kPatience) player.Play();
   const float left = run.world()->IsEndGame ? run.heroine()->curHp() / run.heroine()->maxHp() : 0;
   std::cout << one << ": " << std::lround(run.world()->ProgressTime) << " s, " << std::lround(100 * left) << "% left\n";

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/ui/Hand.h"
 #include "game/app/AppMgr.h"
 #include "game/battle/actions/ActionComboAttack.h"
 #include "game/battle/actions/ActionSystem.h"
@@ -13,7 +14,6 @@
 #include "game/ui/framework/FManager.h"
 #include "game/ui/framework/FSlot.h"
 #include "tests/support/GameRun.h"
-#include "tests/support/Hand.h"
 
 namespace {
 

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Hand.h"
 #include "game/app/AppMgr.h"
 #include "game/battle/player/Player.h"
 #include "game/data/ItemData.h"
@@ -13,7 +14,6 @@
 #include "game/ui/framework/UIValue.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 #include "tests/support/GameRun.h"
-#include "tests/support/Hand.h"
 
 namespace {
 

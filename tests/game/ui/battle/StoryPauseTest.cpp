@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/input/Input.h"
+#include "engine/ui/Hand.h"
 #include "engine/ui/TemplateMaker.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
@@ -13,7 +14,6 @@
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/UIMessagePopup.h"
 #include "tests/support/GameRun.h"
-#include "tests/support/Hand.h"
 
 namespace {
 

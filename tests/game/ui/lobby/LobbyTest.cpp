@@ -6,6 +6,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Preferences.h"
+#include "engine/ui/Hand.h"
 #include "engine/ui/TemplateMaker.h"
 #include "game/app/AppMgr.h"
 #include "game/app/Config.h"
@@ -40,7 +41,6 @@
 #include "game/ui/lobby/UIMainPanel.h"
 #include "game/ui/lobby/UITopPanel.h"
 #include "game/ui/store/gacha/UIGachaPanel.h"
-#include "tests/support/Hand.h"
 #include "tests/support/OfflineAccount.h"
 
 namespace {

@@ -10,12 +10,12 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Engine.h"
 #include "engine/services/Device.h"
+#include "engine/ui/Hand.h"
 #include "engine/ui/TemplateMaker.h"
 #include "game/app/AppMgr.h"
 #include "game/app/Config.h"
 #include "game/ui/framework/UIMessagePopup.h"
 #include "game/ui/title/TitleUIManager.h"
-#include "tests/support/Hand.h"
 #include "tests/support/WebServer.h"
 
 inline std::string PackageNamed(const std::string& name) {

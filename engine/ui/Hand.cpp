@@ -1,4 +1,4 @@
-#include "tests/support/Hand.h"
+#include "engine/ui/Hand.h"
 
 #include "engine/input/Input.h"
 #include "engine/scene/Engine.h"
