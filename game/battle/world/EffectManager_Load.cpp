@@ -149,7 +149,8 @@ void EffectManager::LoadRaceEffects(int chapter) {
       {2, 10, 0, "Effect/Monster/prf_fx_monster_ferrow_hit_01.prefab"},
       {2, 10, 1, "Effect/Monster/prf_fx_monster_ferrow_hit_01.prefab"},
       {2, 10, 2, "Effect/Background/prf_fx_minigame_ball_01_hit.prefab"},
-      {2, 10, 3, "Effect/Background/prf_fx_minigame_ball_02_hit.prefab"}};
+      {2, 10, 3, "Effect/Background/prf_fx_minigame_ball_02_hit.prefab"},
+      {2, 5, 4, "Effect/Background/prf_fx_minigame_miss.prefab"}};
   mListEffInfo.clear();
   for (const Set& set : kSets)
     if (set.chapter == chapter) AddRRaceEffect(set.count, set.id, eType::Each_Monster_Normal_Hit, set.path);

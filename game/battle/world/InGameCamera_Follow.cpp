@@ -530,7 +530,8 @@ void InGameCamera::FaceTarget() {
 }
 
 void InGameCamera::KeepPlace() {
-  object().SetPosition(object().World().position + PlaceOf(*mPlayer) - object().ToWorld(SimpleSetting.Distance));
+  const Vec3 place = PlaceOf(*mPlayer) + mShakeData.Noise;
+  object().SetPosition(object().World().position + place - object().ToWorld(SimpleSetting.Distance));
 }
 
 void InGameCamera::FrameDuel() {

@@ -5,12 +5,14 @@
 #include "engine/physics/Touch.h"
 #include "engine/render/Look.h"
 #include "engine/render/ModelPart.h"
+#include "engine/render/SceneCamera.h"
 #include "engine/scene/Clock.h"
 #include "game/app/Layers.h"
 #include "game/app/SoundManager.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/world/EffectManager.h"
+#include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/World.h"
 #include "game/modes/minigames/UIBikeRaceModePanel.h"
 #include "game/ui/battle/GameUIManager.h"
@@ -134,6 +136,17 @@ void RaceRider::OnFrame() {
   const auto since = static_cast<float>(Clock::GameTime() - Clock::StepClock());
   const float way = world->IsEndGame ? 0 : kSpeed * std::clamp(since, 0.0f, Clock::kStepTime);
   kTargetObj->SetLocalPosition({0, 0, way});
+  if (!world->IsEndGame && !world->IsPause) WidenView();
+}
+
+// The faster she rides, the more of the road's edges flies past.
+void RaceRider::WidenView() const {
+  constexpr float kUsual = 70, kWider = 13;  // metres a second; degrees at full speed
+  SceneCamera* lens = SceneCamera::Main();
+  if (!lens) return;
+  const float share = std::clamp((kSpeed - kUsual) / (kMaxSpeed - kUsual), 0.0f, 1.0f);
+  const float wanted = InGameCamera::DEFAULT_FOV + kWider * share;
+  lens->fieldOfView += (wanted - lens->fieldOfView) * std::min(1.0f, Clock::FrameTime() * 5);
 }
 
 Vec3 RaceRider::SeatInStep() const {
@@ -246,6 +259,8 @@ void RaceRider::Crash(SceneObject& wall) {
   if (!_bIsBoost && !_bisDamageBlink) {
     _bisDamageBlink = true;
     kSpeed = kLeastSpeed;
+    const World* world = World::Current();
+    if (world && world->InGameCamera) world->InGameCamera->PlayShake(0.4f, 0.25f, 3, 1);
     if (_raceUI && _raceUI->DamageRiderHP()) {
       Later("StopDamageBlink", kDamageBlinkDuration, &RaceRider::StopDamageBlink);
       Run(WallTriggerBlink(_damageBlinkCnt), "WallTriggerBlink");

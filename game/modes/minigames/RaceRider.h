@@ -85,6 +85,7 @@ class RaceRider : public Component {
   void CheckGround();
   void Land();
   void Crash(SceneObject& wall);
+  void WidenView() const;
   float SoundOfSpeed() const;
   void AnimateAt(eAnimation anim);
 

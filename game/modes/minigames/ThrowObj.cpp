@@ -47,14 +47,16 @@ void ThrowObj::OnFrame() {
   if (fTime >= 1) Miss();
 }
 
-static void PlaySound(int kind, const char* ending) {
+static void PlaySound(int kind, const char* ending, float volume) {
   const std::string name(NameOf(static_cast<eThrowSoundType>(kind)));
-  SoundManager::Instance().PlaySnd(SoundManager::eSoundType::FX, name + ending);
+  SoundManager::Instance().PlaySnd(SoundManager::eSoundType::FX, name + ending, volume);
 }
 
 void ThrowObj::Miss() {
+  constexpr int kDust = 4;
   bisThrowing = false;
-  PlaySound(_throwObjInfo->EffectType, "_Failed");
+  PlaySound(_throwObjInfo->EffectType, "_Failed", 0.4f);  // it is the sound of a hit, too
+  EffectManager::Instance().Play(object().World().position, kDust, EffectManager::eType::Each_Monster_Normal_Hit);
   object().SwitchOn(false);
   if (ThrowingManager* game = ThrowingManager::Current()) game->DamageHp();
 }
@@ -63,7 +65,7 @@ void ThrowObj::FireThrowObj() {
   const Vec3 place = object().World().position;
   if (_throwObjInfo) {
     EffectManager::Instance().Play(place, _throwObjInfo->EffectType, EffectManager::eType::Each_Monster_Normal_Hit);
-    PlaySound(_throwObjInfo->EffectType, "");
+    PlaySound(_throwObjInfo->EffectType, "", 1);
   }
   bisThrowing = false;
   object().SwitchOn(false);

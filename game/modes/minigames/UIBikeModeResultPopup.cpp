@@ -1,10 +1,14 @@
 #include "game/modes/minigames/UIBikeModeResultPopup.h"
 
-#include "game/battle/world/World.h"
+#include "engine/services/Preferences.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Stages.h"
 #include "game/data/Tables.h"
+#include "game/data/UserData.h"
+#include "game/modes/minigames/WorldSpecialMode.h"
+#include "game/state/GameInfo.h"
 #include "game/ui/framework/SceneChange.h"
+#include "game/ui/framework/Texts.h"
 #include "game/ui/framework/Widgets.h"
 
 REGISTER_CLASS(UIBikeModeResultPopup)
@@ -34,6 +38,8 @@ void UIBikeModeResultPopup::InitBikeResultPopup(bool _result) {
   kReStartBtn.Show(false);
   kSuccess.Show(_result);
   kFailed.Show(!_result);
+  const auto* game = dynamic_cast<const WorldSpecialMode*>(World::Current());
+  FLocalizeString::SetLabel(kMissingLabel, game && !_result ? game->WhatWasMissing() : "");
 }
 
 void UIBikeModeResultPopup::InitBikeResultPopup(bool result, int lifeCnt, int goldCnt) {
@@ -42,6 +48,7 @@ void UIBikeModeResultPopup::InitBikeResultPopup(bool result, int lifeCnt, int go
   kPlayerHpObjRoot.Show(true);
   if (result) {
     PromiseCash(1);
+    KeepRecord(goldCnt);
     Run(PlaySuccessAni(lifeCnt, goldCnt), "Play");
   } else {
     Run(PlayFailedAni(), "Play");
@@ -59,6 +66,7 @@ void UIBikeModeResultPopup::InitScoreResultPopup(bool result, int score, int gol
   kScoreObj.Show(true);
   kPlayerHpObjRoot.Show(false);
   PromiseCash(2);
+  KeepRecord(score);
   Run(PlayThrowSuccessAni(goldCnt, score), "Play");
 }
 
@@ -67,6 +75,19 @@ void UIBikeModeResultPopup::PromiseCash(int chapter) {
   const World* world = World::Current();
   if (IsSpecial() && world->StageData && world->StageData->Chapter == chapter)
     FLocalizeString::SetLabel(kCashLabel, FLocalizeString::Filled("x{0}", {Tables::Config().SpecialModeRewardCash}));
+}
+
+// It is shown at the end, when all has counted up.
+void UIBikeModeResultPopup::KeepRecord(int reached) {
+  constexpr int kNew = 2105, kOld = 7712;
+  const World* world = World::Current();
+  if (!world || !world->StageData) return;
+  const std::string key = "MiniGameRecord_" + std::to_string(GameInfo::Instance().UserData().UUID) + "_" +
+                          std::to_string(world->StageData->ID);
+  const int before = Preferences::GetInt(key);
+  kRecordLabel.Show(false);
+  FLocalizeString::SetLabel(kRecordLabel, reached > before ? Text(kNew) : Text(kOld, {before}));
+  if (reached > before) Preferences::SetInt(key, reached);
 }
 
 Routine UIBikeModeResultPopup::PlaySuccessAni(int lifeCnt, int goldCnt) {
@@ -106,6 +127,8 @@ Routine UIBikeModeResultPopup::ShowCash() {
   if (!IsSpecial()) co_return;
   co_yield Seconds(0.4f);
   kGetCashObj.Show(true);
+  co_yield Seconds(0.4f);
+  kRecordLabel.Show(true);
 }
 
 Routine UIBikeModeResultPopup::PlayFailedAni() {

@@ -13,6 +13,8 @@ class UIBikeModeResultPopup : public FComponent {
   std::vector<Part<ScreenClips>> kPlayerHpAnims;  // a heart each
   Part<SceneObject> kScoreObj;                    // throwing
   Part<TextLabel> kScoreLabel;
+  Part<TextLabel> kMissingLabel;  // lost: how much there was still to do
+  Part<TextLabel> kRecordLabel;   // won: the most that this account has reached
 
   void InitBikeResultPopup(bool _result);
   void InitBikeResultPopup(bool result, int lifeCnt, int goldCnt);
@@ -31,6 +33,7 @@ class UIBikeModeResultPopup : public FComponent {
   Routine ShowCash();
   Routine LoadLobby();
   void PromiseCash(int chapter);
+  void KeepRecord(int reached);
   void ShowCounters();
 
   std::vector<Ref<SceneObject>> kPlayerHpObj;
@@ -38,5 +41,5 @@ class UIBikeModeResultPopup : public FComponent {
   float _hpAniStartTime = 2.3f;  // seconds to the first heart
 };
 DESCRIBE(UIBikeModeResultPopup, kSuccess, kFailed, kGoldLabel, kCashLabel, kGetCashObj, kReStartBtn, kPlayerHpObjRoot,
-         kPlayerHpAnims, kScoreObj, kScoreLabel)
+         kPlayerHpAnims, kScoreObj, kScoreLabel, kMissingLabel, kRecordLabel)
 OPERATIONS(UIBikeModeResultPopup, OnClick_ExitBtn)

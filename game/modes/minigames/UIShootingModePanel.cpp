@@ -53,12 +53,17 @@ Routine UIScoreText::Hide() {
 void UIThrowScope::OnFirstFrame() {
   _originLocalPos = object().local().position;
   _posX = _originLocalPos.x;
+  FindScope();
+}
+
+void UIThrowScope::FindScope() {
   if (kThrowScope) return;
   for (ThrowScope* scope : Scenes::FindAll<ThrowScope>())
     if (scope->kScopeDir == kScoprDir) kThrowScope = scope;
 }
 
 void UIThrowScope::SetScopeScale(float scale) {
+  FindScope();  // the panel sizes its scopes before their first frame
   if (kThrowScope) kThrowScope->object().SetLocalScale(Vec3::One() * scale);
   for (const Part<SceneObject>& look : {kThrowOnObj, kThrowOffObj}) look->SetLocalScale(Vec3::One() * (scale + 0.1f));
 }
@@ -109,6 +114,7 @@ void UIShootingModePanel::InitComponent() {
   FLocalizeString::SetLabel(kScoreLabel, "0");
   MakeScoreTexts();
   ShowKeys(kBtnLeftShootingBtn.get(), kBtnRightShootingBtn.get(), kBtnPause.get());
+  UpdateScoreLevel(static_cast<int>(kScopeLv.size()) - 1);
 }
 
 void UIShootingModePanel::MakeScoreTexts() {
@@ -129,7 +135,6 @@ void UIShootingModePanel::ShootingGameStart() {
   _bisGameStart = true;
   const World* world = World::Current();
   if (world && world->StageData) FLocalizeString::SetLabel(kQualifyLabel, kQualify, {world->StageData->ConditionValue});
-  UpdateScoreLevel(static_cast<int>(kScopeLv.size()) - 1);
 }
 
 void UIShootingModePanel::UpdateScoreLevel(int level) {

@@ -36,6 +36,8 @@ class UIThrowScope : public Component {
   void OnFrame() override;
 
  private:
+  void FindScope();
+
   float _posX = 0;
   Vec3 _originLocalPos;
   Ref<ThrowObj> _targetThrowObj;

@@ -13,6 +13,7 @@
 #include "game/modes/minigames/UIBikeRaceModePanel.h"
 #include "game/state/GameInfo.h"
 #include "game/story/cutscene/Director.h"
+#include "game/ui/framework/Texts.h"
 
 REGISTER_CLASS(WorldBike)
 
@@ -142,4 +143,11 @@ void WorldBike::ShowResultUI() {
 
 void WorldBike::ShowVictory(int goldCount) {
   BikeModeResultPopup::Show(true, mUIRacePlay ? mUIRacePlay->CurHp() : 0, goldCount);
+}
+
+std::string WorldBike::WhatWasMissing() const {
+  constexpr int kMetres = 7710;
+  if (!kRider) return {};
+  const int ridden = static_cast<int>(kRider->object().World().position.z);
+  return Text(kMetres, {std::max(1, ClearConditionValue - ridden)});
 }

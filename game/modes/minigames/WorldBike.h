@@ -17,6 +17,7 @@ class WorldBike : public WorldSpecialMode {
   void Pause(bool pause, bool withTimeScale = true, Unit* exceptUnit = nullptr, bool withoutHUDAlpha = false) override;
   void ShowGamePlayUI(int aniIndex, Unit* exceptUnit = nullptr) override;
   void ShowResultUI() override;
+  std::string WhatWasMissing() const override;
   void EndIntro() override;
   void OnRaceSuccess();
   void OnRaceFailed();

@@ -10,6 +10,8 @@ class WorldSpecialMode : public World {
  public:
   void Pause(bool pause, bool withTimeScale = true, Unit* exceptUnit = nullptr, bool withoutHUDAlpha = false) override;
 
+  virtual std::string WhatWasMissing() const { return {}; }  // to victory, for the player of a lost game
+
  protected:
   // The player's own one, or a lent one of level 1. The account is the same before and after.
   static ::Player* CreateHeroine(int tableId, int lentCostume, std::int64_t lentWeapon);

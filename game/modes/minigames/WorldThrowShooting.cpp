@@ -11,6 +11,7 @@
 #include "game/modes/minigames/ThrowingManager.h"
 #include "game/state/GameInfo.h"
 #include "game/story/cutscene/Director.h"
+#include "game/ui/framework/Texts.h"
 
 REGISTER_CLASS(WorldThrowShooting)
 
@@ -120,4 +121,9 @@ void WorldThrowShooting::ShowResultUI() {
 }
 void WorldThrowShooting::ShowVictory(int goldCount) {
   BikeModeResultPopup::ScoreResultShot(true, Score(), goldCount);
+}
+
+std::string WorldThrowShooting::WhatWasMissing() const {
+  constexpr int kPoints = 7711;
+  return StageData ? Text(kPoints, {std::max(1, StageData->ConditionValue - Score())}) : "";
 }

@@ -17,6 +17,7 @@ class WorldThrowShooting : public WorldSpecialMode {
   void GameSuccessMoveToLobby();
   void GameFailedMoveToLobby();
   void ShowResultUI() override;
+  std::string WhatWasMissing() const override;
 
  private:
   void PlacePlayer();

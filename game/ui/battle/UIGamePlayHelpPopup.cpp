@@ -3,21 +3,31 @@
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/battle/world/World.h"
+#include "game/data/GameTable_Stages.h"
 #include "game/ui/framework/Screen.h"
 
-// Tells how one fights.
+// Tells how one fights, or plays the mini-game that runs.
 class UIGamePlayHelpPopup : public FComponent {
   CLASS(UIGamePlayHelpPopup, FComponent)
  public:
-  Part<SceneObject> PC, Mobile;         // pages
-  std::vector<Part<PushButton>> kKeys;  // of each button, as in kKinds
-  Part<SceneObject> kMoveKeys;          // those of a keyboard
+  Part<SceneObject> PC, Mobile;                            // pages
+  Part<SceneObject> kFight, kRace, kThrowing;              // what a page tells about
+  Part<SceneObject> kMoveKeys;                             // those of a keyboard
+  std::vector<Part<PushButton>> kKeys;                     // of each button, as in kOfFight
+  std::vector<Part<PushButton>> kRaceKeys, kThrowingKeys;  // as in kOfMiniGame
 
   void Plan(ScreenPlan& plan) const override { plan.Either({"PC", "Mobile"}); }
   void InitComponent() override {
     PC->SwitchOn(false);
     Mobile->SwitchOn(true);
-    ShowKeys();
+    const World* world = World::Current();
+    const bool plays = world && world->StageType == eSTAGETYPE::STAGE_SPECIAL && world->StageData;
+    const int game = plays ? world->StageData->Chapter : 0;
+    kFight.Show(game == 0);
+    kRace.Show(game == 1);
+    kThrowing.Show(game == 2);
+    ShowKeys(kKeys, kOfFight);
+    for (const auto* keys : {&kRaceKeys, &kThrowingKeys}) ShowKeys(*keys, kOfMiniGame);
   }
   void OnAfterFrame() override {
     if (Input::WentDown(Key::kEscape)) OnClick_BGBtn();
@@ -31,23 +41,32 @@ class UIGamePlayHelpPopup : public FComponent {
   void OnClickClose() override { OnClick_BGBtn(); }
 
  private:
-  static constexpr eKeyKind kKinds[] = {eKeyKind::Attack,         eKeyKind::Dash,   eKeyKind::WeaponSkill,
-                                        eKeyKind::SupporterSkill, eKeyKind::USkill, eKeyKind::ChangeWeapon,
-                                        eKeyKind::Pause};
-  void ShowKeys();
+  struct Kind {
+    eKeyKind computer, gamepad;
+    Kind(eKeyKind both) : computer(both), gamepad(both) {}
+    Kind(eKeyKind keyboard, eKeyKind pad) : computer(keyboard), gamepad(pad) {}
+  };
+  using enum eKeyKind;
+  static inline const std::vector<Kind> kOfFight{Attack, Dash,         WeaponSkill, SupporterSkill,
+                                                 USkill, ChangeWeapon, Pause};
+  static inline const std::vector<Kind> kOfMiniGame{
+      {Left, PadLB}, {Right, PadRB}, {Select, None}, {MouseRight, None}, Pause};
+  void ShowKeys(const std::vector<Part<PushButton>>& buttons, const std::vector<Kind>& kinds);
 };
-DESCRIBE(UIGamePlayHelpPopup, PC, Mobile, kKeys, kMoveKeys)
+DESCRIBE(UIGamePlayHelpPopup, PC, Mobile, kFight, kRace, kThrowing, kMoveKeys, kKeys, kRaceKeys, kThrowingKeys)
 OPERATIONS(UIGamePlayHelpPopup, OnClick_BGBtn)
 REGISTER_CLASS(UIGamePlayHelpPopup)
 
 // Those of the device that was used last; fingers need none.
-void UIGamePlayHelpPopup::ShowKeys() {
+void UIGamePlayHelpPopup::ShowKeys(const std::vector<Part<PushButton>>& buttons, const std::vector<Kind>& kinds) {
   const BaseCustomInput* input = AppMgr::Instance().CustomInput.get();
   const bool keys = input && input->InputType == eInputType::KMGP;
   const bool gamepad = Preferences::GetInt("KeyMappingType") != 0;
   kMoveKeys->SwitchOn(keys && !gamepad);
-  for (std::size_t i = 0; i < std::min(kKeys.size(), std::size(kKinds)); ++i) {
-    const sKeyMapping* key = keys ? input->GetKeyMapping(kKinds[i]) : nullptr;
-    kKeys[i]->ShowKeyMapping(!key ? Key::kNone : gamepad ? key->GetGamePadKey() : key->GetPCKey());
+  for (std::size_t i = 0; i < std::min(buttons.size(), kinds.size()); ++i) {
+    const sKeyMapping* key = keys ? input->GetKeyMapping(gamepad ? kinds[i].gamepad : kinds[i].computer) : nullptr;
+    buttons[i]->ShowKeyMapping(!key ? Key::kNone : gamepad ? key->GetGamePadKey() : key->GetPCKey());
+    // What the mouse does as well needs no line of its own without one.
+    if (kinds[i].gamepad == None) buttons[i].Show(keys && !gamepad);
   }
 }

@@ -116,6 +116,8 @@ TEST(Race, AVictoryPaysWhatItsResultShowsAndOnlyOnce) {
   auto* result = GameUIManager::Instance()->GetUI<UIBikeModeResultPopup>("BikeModeResultPopup");
   EXPECT_EQ(result->kGoldLabel->text, FLocalizeString::Filled("x{0:N0}", {coins * hearts}));
   EXPECT_TRUE(result->kGetCashObj->Live());
+  EXPECT_EQ(result->kRecordLabel->text, "New Record!");
+  EXPECT_TRUE(result->kRecordLabel->object().Live());
   EXPECT_EQ(Owned(eGOODSTYPE::GOLD), gold + coins * hearts);
   EXPECT_EQ(Owned(eGOODSTYPE::CASH), cash + Tables::Config().SpecialModeRewardCash);
   EXPECT_EQ(run.account.info().CharList().size(), heroines);
@@ -145,7 +147,10 @@ TEST(Race, ThreeCrashesLoseItAndItCanBeTriedAgain) {
   EXPECT_FALSE(run.ScreenIsOpen("BikeModeResultPopup"));
   run.Seconds(2);
   ASSERT_TRUE(run.ScreenIsOpen("BikeModeResultPopup"));
-  EXPECT_TRUE(GameUIManager::Instance()->GetUI<UIBikeModeResultPopup>("BikeModeResultPopup")->kFailed->Live());
+  auto* result = GameUIManager::Instance()->GetUI<UIBikeModeResultPopup>("BikeModeResultPopup");
+  EXPECT_TRUE(result->kFailed->Live());
+  const int missing = 4500 - static_cast<int>(run.Rider().object().World().position.z);
+  EXPECT_EQ(result->kMissingLabel->text, FLocalizeString::Filled("{0:N0} m short of the goal", {missing}));
   EXPECT_EQ(run.Tap("BikeModeResultPopup", "OnClick_ExitBtn"), "");
   EXPECT_TRUE(run.WaitFor([] { return !World::Current(); }));
   EXPECT_EQ(Owned(eGOODSTYPE::GOLD), gold);
