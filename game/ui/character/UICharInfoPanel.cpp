@@ -16,6 +16,7 @@
 #include "game/ui/character/RenderTargetChar.h"
 #include "game/ui/character/UICharInfoTabSkillPanel.h"
 #include "game/ui/framework/MessageToastPopup.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 REGISTER_CLASS(UICharInfoPanel)
 
@@ -29,6 +30,16 @@ void ShowAtHome() {
   if (!costume) return;
   heroine->costumeUnit()->ShowObject(costume->InGameOnly, false);
   heroine->costumeUnit()->ShowObject(costume->LobbyOnly, true);
+}
+
+bool ShowHeroineAgain() {
+  auto* panel = ShownScreen<UICharInfoPanel>("CharInfoPanel");
+  if (!panel) return false;
+  UIValue::Instance().SetValue(Param::CharInfoTab, panel->CharinfoTab().value_or(eCHARINFOTAB::STATUS));
+  panel->SetDefaultTab();
+  panel->InitComponent();
+  panel->Renewal(true);
+  return true;
 }
 
 void UICharInfoPanel::OnCreated() {

@@ -13,6 +13,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/character/RenderTargetChar.h"
+#include "game/ui/character/UICharInfoPanel.h"
 #include "game/ui/framework/InputFieldPopup.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/Lobby.h"
@@ -48,7 +49,7 @@ void UIUserInfoPopup::OnDisabled() {
   if (!std::exchange(_viewIsTaken, false) || !RenderTargetChar::HasInstance()) return;
   RenderTargetChar& view = RenderTargetChar::Instance();
   view.object().SwitchOn(_prevRenderCharActive);
-  if (_prevRenderCharActive)
+  if (_prevRenderCharActive && !ShowHeroineAgain())
     view.InitRenderTargetChar(_prevCharTableID, _prevCharUID, false, eCharacterType::Character);
   RenewLobby({"MenuPopup"});
 }

@@ -2,6 +2,7 @@
 #include "game/data/GameTable_Characters.h"
 #include "game/data/Tables.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/character/UICharInfoPanel.h"
 #include "game/ui/framework/UIGaugeUnit.h"
 #include "game/ui/inventory/book/BookEntries.h"
 #include "game/ui/lobby/LobbyScreens.h"
@@ -69,18 +70,9 @@ void UIBookMainPopup::Renewal(bool bChildren) {
   kMonsterNoticeSpr.Show(news.NewMonsterBookCount() != 0);
 }
 
-// The book's pages have used the view of heroines: the panel below shows its own again.
 void UIBookMainPopup::OnClickClose() {
   RenewLobby({"MenuPopup"});
-  if (FComponent* panel = ShownScreen("CharInfoPanel")) {
-    const auto again = [](FComponent& screen) {
-      screen.InitComponent();
-      screen.Renewal(true);
-    };
-    again(*panel);
-    for (const Ref<FComponent>& page : std::vector(panel->TabList()))
-      if (page && page->object().Live()) again(*page);
-  }
+  ShowHeroineAgain();  // the book's pages have used her view
   Base::OnClickClose();
 }
 

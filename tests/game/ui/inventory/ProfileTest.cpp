@@ -1,9 +1,13 @@
 #include "engine/services/Device.h"
+#include "game/battle/player/CostumeUnit.h"
 #include "game/data/AchieveData.h"
+#include "game/data/GameTable_Characters.h"
 #include "game/data/GameTable_Missions.h"
 #include "game/data/GameTable_Stages.h"
 #include "game/data/StageClearData.h"
 #include "game/ui/character/RenderTargetChar.h"
+#include "game/ui/character/UICharInfoPanel.h"
+#include "game/ui/equipment/EquipTools.h"
 #include "game/ui/framework/UIInputFieldPopup.h"
 #include "game/ui/inventory/UIUserInfoPopup.h"
 #include "game/ui/lobby/NotificationManager.h"
@@ -75,6 +79,33 @@ TEST_F(ProfileTest, SheNamesHerselfAndPicksHerIconAndHerMainCharacter) {
   EXPECT_EQ(User().UserWord, "The street is ours.");
   EXPECT_EQ(User().UserMarkID, 2);
   EXPECT_EQ(run.info().GetMainChar()->TableID, 2);
+}
+
+// The profile shows the main character in the view that the panel below uses.
+TEST_F(ProfileTest, TheHeroineOfThePanelBelowIsThereAgain) {
+  run.info().Send_ReqAddCharacter(2, run.Answer());
+  const auto second = run.info().GetCharDataByTableID(2);
+  GoToHeroine(*second, eCHARINFOTAB::COSTUME);
+  Seconds(3);
+  const FComponent* tab = Screens().GetActiveUI("CharInfoPanel")->object().Below<UICharInfoPanel>()->kTabList[4].get();
+  ASSERT_TRUE(tab->object().Live());
+  const auto worn = [] { return RenderTargetChar::Instance().RenderPlayer()->costumeUnit()->Param; };
+  const FList& costumes = *tab->object().Below<FList>();
+  ASSERT_GT(costumes.TotalItemCount(), 1);
+  ASSERT_EQ(Hand::Tap(costumes.ListItem()[1].mGameObject->Own<PushButton>()), "");
+  Seconds(1);
+  Tap("TopPanel", "OnClick_OptionBtn");
+  Seconds(1);
+  TapCell("MenuPopup", 1);
+  Seconds(1);
+  EXPECT_NE(RenderTargetChar::Instance().RenderPlayerUID(), second->CUID);
+  Tap("UserInfoPopup", "OnClick_BackBtn");
+  Seconds(1);
+  EXPECT_EQ(RenderTargetChar::Instance().RenderPlayerUID(), second->CUID);
+  ASSERT_TRUE(tab->object().Live()) << "with the same tab";
+  bool named = false;
+  for (const TextLabel* label : tab->object().BelowAll<TextLabel>()) named = named || label->text == Says(worn()->Name);
+  EXPECT_TRUE(named) << "she wears what the tab names";
 }
 
 TEST_F(ProfileTest, AchievementsAreTakenOneByOneOrAllAtOnce) {
