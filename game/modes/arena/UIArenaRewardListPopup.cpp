@@ -4,6 +4,7 @@
 #include "game/data/GameTable_Stores.h"
 #include "game/data/Tables.h"
 #include "game/data/UserBattleData.h"
+#include "game/rules/ArenaTerms.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIItemListSlot.h"
@@ -56,7 +57,7 @@ void UIArenaGradeRewardSlot::UpdateSlot(const Reward& data, int prevRewardValue,
 void UIArenaGradeRewardSlot::ShowRanks(int first, int last) {
   constexpr int kPlace = 1448;
   const std::string end = Text(kPlace, {last});
-  FLocalizeString::SetLabel(kArenaRankingLabel, last == 1 ? end : Text(kPlace, {first}) + " ~ " + end);
+  FLocalizeString::SetLabel(kArenaRankingLabel, first >= last ? end : Text(kPlace, {first}) + " ~ " + end);
 }
 
 void UIArenaGradeRewardSlot::ShowGrade(const GameTable::ArenaGrade::Param* grade) {
@@ -105,8 +106,8 @@ int UIArenaRewardListPopup::FindOwnRow() {
   const auto inRanks = [&record](const Reward& row) {
     return row.RewardType == +ArenaRewardType::Ranking && row.RewardValue >= record.Now_Rank;
   };
-  const auto ofGrade = [&record](const Reward& row) {
-    return row.RewardType == +ArenaRewardType::Grade && row.RewardValue == record.Now_GradeId;
+  const auto ofGrade = [grade = OwnArenaGrade()](const Reward& row) {
+    return row.RewardType == +ArenaRewardType::Grade && grade && row.RewardValue == grade->GradeID;
   };
   auto own = record.Now_Rank > 0 ? std::ranges::find_if(Rows(), inRanks) : Rows().end();
   if (own == Rows().end()) own = std::ranges::find_if(Rows(), ofGrade);

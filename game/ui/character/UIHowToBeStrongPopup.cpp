@@ -71,7 +71,6 @@ class UIHowToBeStrongPopup : public FComponent {
   void OnClick_CloseBtn();
 
   void OnCreated() override;
-  void OnEnabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
   void OnClickClose() override;
@@ -108,11 +107,6 @@ void UIHowToBeStrongPopup::OnCreated() {
   Base::OnCreated();
   kHelpToggle->EventCallBack = Bound(this, &UIHowToBeStrongPopup::OnHelpToggleSelect);
   kHelpTab->EventCallBack = Bound(this, &UIHowToBeStrongPopup::OnHelpTabSelect);
-}
-
-void UIHowToBeStrongPopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
 }
 
 // ---- What she can do right now

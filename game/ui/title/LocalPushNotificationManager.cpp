@@ -64,15 +64,6 @@ void LocalPushNotificationManager::OnBackground(bool background) {
   if (options.bPushAll && options.bPushAP) ScheduleNotices();
 }
 
-void LocalPushNotificationManager::ChooseTopics() {
-  const FSaveData& options = FSaveData::Instance();
-  if (!options.bPushAll || !options.bPushEvent) SetFCMUnSubscribe();
-  if (options.bPushAll)
-    SetFCMSubscribeNightPush();
-  else
-    SetFCMUnSubscribeNightPush();
-}
-
 static bool IsAtNight(DateTime time) {
   const GameConfig& config = Tables::Config();
   return time.hour() > config.NightPushStartTime || time.hour() < config.NightPushEndTime;
@@ -137,7 +128,7 @@ static Topics Broadcasts() {
   if (IsJapan()) return {"allUsers", "allUsers_dev", "all", "all_dev", "AOS", "AOS_dev", "android", "android_dev"};
   Topics topics;
   if (IsGlobal())
-    for (const char* head : {"all_", "aos_"}) AppendInAllLanguages(topics, head);
+    for (const char* head : {"all_", "aos_", "/topics/aos_"}) AppendInAllLanguages(topics, head);
   return topics;
 }
 
@@ -157,6 +148,12 @@ void LocalPushNotificationManager::SetFCMSubscribe() {
   } else {
     SetFCMSubscribeNightPush();
   }
+}
+
+void LocalPushNotificationManager::ChooseTopics() {
+  SetFCMUnSubscribe();
+  SetFCMUnSubscribeNightPush();
+  SetFCMSubscribeIfOn();
 }
 
 void LocalPushNotificationManager::SetFCMSubscribeIfOn() {

@@ -21,6 +21,7 @@ class LocalPushNotificationManager : public MonoSingleton<LocalPushNotificationM
   void SendPushToken();  // tells the server how to reach this device, once for each token
 
   // Topics exist for phones, in Japan and elsewhere; that of the night is for those who want to sleep then.
+  void ChooseTopics();  // those that the options ask for, and no others
   void SetFCMSubscribe();
   void SetFCMSubscribeIfOn();  // if the player wants to hear of events
   void SetFCMSubscribeNightPush();
@@ -41,7 +42,6 @@ class LocalPushNotificationManager : public MonoSingleton<LocalPushNotificationM
   void OnTokenReceived(const std::string& token);
   void OnPushNotifiTokenSet(int result, const PktMsgType* reply);
   Routine SendPostRequest(Topics topicList);
-  void ChooseTopics();
   void ScheduleNotices();
 
   std::string m_fcmToken;  // never kept on the device: whoever has it can write to the player

@@ -51,9 +51,6 @@ void UILanguageSeletePopup::OnClickClose() {
 void UILanguageSeletePopup::OnNetAckUserSetCountryAndLangCode(int result, const PktMsgType*) {
   if (result != 0) return;
   BannerManager::Instance().RefreshBannerImages();
-  LocalPushNotificationManager& push = LocalPushNotificationManager::Instance();
-  push.SetFCMUnSubscribe();
-  push.SetFCMUnSubscribeNightPush();
-  push.SetFCMSubscribeIfOn();
+  LocalPushNotificationManager::Instance().ChooseTopics();
   Base::OnClickClose();
 }

@@ -190,16 +190,7 @@ void UIOptionPopup::Store() {
 
 void UIOptionPopup::Apply() {
   const FSaveData& saved = FSaveData::Instance();
-  LocalPushNotificationManager& push = LocalPushNotificationManager::Instance();
-  if (saved.bPushAll && saved.bPushEvent)
-    push.SetFCMSubscribe();
-  else
-    push.SetFCMUnSubscribe();
-  if (saved.bPushAll && !saved.bPushNigth)
-    push.SetFCMSubscribeNightPush();
-  else
-    push.SetFCMUnSubscribeNightPush();
-
+  LocalPushNotificationManager::Instance().ChooseTopics();
   AppMgr::Instance().SetQualityLevel();
   SoundManager::Instance().SetDefaultVolumes();
   if (BaseCustomInput* input = AppMgr::Instance().CustomInput.get()) input->SetSensitivity(saved.GetSensitivity());

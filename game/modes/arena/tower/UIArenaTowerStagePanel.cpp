@@ -78,7 +78,7 @@ void UIArenaTowerSelectFriendCharSlot::UpdateSlot(int index, const TeamData& tea
   for (std::size_t i = 0; i < ListCharSlot.size(); ++i) {
     UIUserCharListSlot& slot = *ListCharSlot[i];
     slot.UpdateArenaTeamSlot(static_cast<int>(i), nullptr, false, false);
-    if (i >= teamData.charlist.size()) continue;
+    if (i >= teamData.charlist.size() || !teamData.charlist[i]) continue;
     const int number = index * kOfEach + static_cast<int>(i);
     slot.ParentGO = &object();
     slot.UpdateArenaTowerFriendCharSlot(number, teamData.charlist[i]->CharData, number == selectedFriendCharIndex,

@@ -62,14 +62,18 @@ TEST_F(LobbyVisit, AnOpponentIsMarkedAsStrongOrWeakAgainstHer) {
 }
 
 TEST_F(LobbyVisit, TheArenasRewardsBeginWithThePlayersOwn) {
-  run.info().UserBattleData().Now_GradeId = 2;
-  auto* popup = Screens().ShowUI("ArenaRewardListPopup", true);
-  ASSERT_TRUE(popup);
-  Seconds(1.5f);
-  int marked = 0;
-  for (const auto& item : popup->object().Below<FList>()->ListItem())
-    if (const SceneObject* mark = item.mGameObject->Child("kMe")) marked += mark->Live();
-  EXPECT_EQ(marked, 1);
+  for (int grade : {2, 0}) {  // who is new there plays in the first
+    run.info().UserBattleData().Now_GradeId = grade;
+    auto* popup = Screens().ShowUI("ArenaRewardListPopup", true);
+    ASSERT_TRUE(popup);
+    Seconds(1.5f);
+    int marked = 0;
+    for (const auto& item : popup->object().Below<FList>()->ListItem())
+      if (const SceneObject* mark = item.mGameObject->Child("kMe")) marked += mark->Live();
+    EXPECT_EQ(marked, 1) << grade;
+    Tap("ArenaRewardListPopup", "OnClick_CloseBtn");
+    Seconds(1);
+  }
 }
 
 }  // namespace

@@ -125,6 +125,26 @@ TEST_F(NotificationsTest, TopicsFollowTheServiceTheLanguageAndTheOptions) {
   EXPECT_EQ(Topics(), Set());
 }
 
+TEST_F(NotificationsTest, WhoLeavesIsReachedAsTheOptionsSay) {
+  using Set = std::set<std::string>;
+  Start(Config::eServiceType::Global);
+  SetClock(DateTime::Of(2026, 5, 10), TimeSpan::Seconds(9 * 3'600));
+  const Set byDay{"all_night_9_en"}, always{"all_en", "/topics/aos_en", "aos_en"};
+  const struct {
+    bool all, events, atNight;
+    Set topics;
+  } cases[] = {{true, true, true, always},  {true, true, true, always}, {true, true, false, byDay},
+               {true, false, false, Set()}, {true, true, true, always}, {false, true, true, Set()}};
+  for (const auto& one : cases) {
+    options.bPushAll = one.all;
+    options.bPushEvent = one.events;
+    options.bPushNigth = one.atNight;
+    run.engine.SetBackground(true);
+    EXPECT_EQ(Topics(), one.topics) << one.all << one.events << one.atNight;
+    run.engine.SetBackground(false);
+  }
+}
+
 TEST_F(NotificationsTest, TheServerHearsOfEachTokenOnceAndTheDeviceKeepsNone) {
   constexpr std::uint16_t kTokenSet = 30'014;
   LocalPushNotificationManager& manager = Start(Config::eServiceType::Global);
