@@ -63,7 +63,7 @@ bool GameInfo::RecvAckRewardTakeAchieve(const PktInfoAchieveReward& pkt) {
 
 bool GameInfo::RecvNotiUpdateAchieve(const PktInfoAchieve& pkt) {
   ApplyPktInfoAchieve(pkt);
-  CheckMarks({Mark::MENU, Mark::USERMARK});
+  CheckMarks({Mark::MENU, Mark::USERMARK, Mark::ACHIEVEMENT});
   return true;
 }
 

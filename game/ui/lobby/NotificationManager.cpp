@@ -125,7 +125,7 @@ bool NotificationManager::IsLit(eTYPE type) const {
   GameInfo& info = GameInfo::Instance();
   switch (type) {
     case eTYPE::MENU:
-      return NewBookTotal() != 0 || !info.NewIconList().empty() || _bachievementcomplete;
+      return NewBookTotal() != 0 || !info.NewIconList().empty() || CheckAchievement();
     case eTYPE::CHAR:
       return CanCharactersGrow();
     case eTYPE::ITEM:
@@ -158,9 +158,9 @@ bool NotificationManager::IsLit(eTYPE type) const {
     case eTYPE::ITEM_TAB_BADGE:
       return !info.NewBadgeList().empty();
     case eTYPE::USERMARK:
-      return !info.NewIconList().empty() || _bachievementcomplete;
+      return !info.NewIconList().empty() || CheckAchievement();
     case eTYPE::ACHIEVEMENT:
-      return _bachievementcomplete;
+      return CheckAchievement();
     case eTYPE::CAMPAIGN:
       return Any(info.ServerData().GuerrillaMissionList,
                  [](const auto& mission) { return GameSupport::IsGuerrillaMissionComplete(*mission); });
@@ -283,7 +283,6 @@ void NotificationManager::Init() {
   _newmonsterbookcount = GetNewMonsterBookCount();
   _newfavorcharbookcount = GetNewFavorCharBookCount();
   _newfavorcardbookcount = GetNewFavorCardBookCount();
-  _bachievementcomplete = CheckAchievement();
   CheckNotification();  // some marks follow what was just counted
   CheckSituationBoard();
   CheckCampaignMark();

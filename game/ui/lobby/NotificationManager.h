@@ -54,7 +54,7 @@ class NotificationManager : public FMonoSingleton<NotificationManager> {
   int NewFavorCharBookCount() const { return _newfavorcharbookcount; }
   int NewFavorCardBookCount() const { return _newfavorcardbookcount; }
   int NewBookTotal() const;
-  bool IsAchievementComplete() const { return _bachievementcomplete; }
+  bool IsAchievementComplete() const { return CheckAchievement(); }
   bool IsFailityComplete() const { return _bfailitycomplete; }
 
   // The notice board
@@ -69,7 +69,7 @@ class NotificationManager : public FMonoSingleton<NotificationManager> {
 
   int _newcharbookcount = 0, _newcardbookcount = 0, _newweaponbookcount = 0, _newmonsterbookcount = 0;
   int _newfavorcharbookcount = 0, _newfavorcardbookcount = 0;
-  bool _bachievementcomplete = false, _bfailitycomplete = false;
+  bool _bfailitycomplete = false;
   RecordList<NoticeBaseData> _noticebaselist;
   RecordList<NoticeFacilityData> _noticefailitylist;
   RecordList<NoticeDispatchData> _noticedispatchlist;

@@ -171,7 +171,7 @@ void NotificationManager::CheckSituationBoard() {
   GameInfo& info = GameInfo::Instance();
   _noticebaselist.clear();
   Notices notices(_noticebaselist);
-  if (_bachievementcomplete) notices.Achievements();
+  notices.Achievements();
   for (const auto& heroine : info.CharList()) notices.Heroine(*heroine);
   for (const auto& heroine : info.CharList()) notices.EquipmentOf(*heroine);
   notices.Facilities();

@@ -1,4 +1,7 @@
+#include "game/data/AchieveData.h"
+#include "game/data/GameConfig.h"
 #include "game/data/SharedEnums.h"
+#include "game/data/Tables.h"
 #include "game/data/UserData.h"
 #include "game/net/protocols/ReplyIds.h"
 #include "game/net/protocols/RequestIds.h"
@@ -45,6 +48,24 @@ TEST_F(ServedLobby, AMissionThatIsOverIsMarkedAndStandsOnTheBoard) {
   EXPECT_TRUE(marked());
   EXPECT_EQ(notices.NoticeDispatchList().size(), 1u);
   info.Dispatches().clear();
+}
+
+TEST_F(ServedLobby, WhatTheServerCountsIsMarkedAtOnce) {
+  Enter();
+  const auto& marks = NotificationManager::Instance().kNoticeSprList;
+  const AtlasSprite& mark = *marks[+NotificationManager::eTYPE::ACHIEVEMENT];
+  const int group = Tables::Config().AchieveContributionGroupID;
+  info.AchieveList() = {std::make_shared<AchieveData>(group, 1, 4)};
+  NotificationManager::Instance().Init();
+  EXPECT_FALSE(mark.Live());
+  PktInfoAchieve counted;
+  counted.infos_.push_back({});
+  counted.infos_[0].groupID_ = static_cast<std::uint32_t>(group);
+  counted.infos_[0].nowStep_ = 1;
+  counted.infos_[0].condiVal_ = 500;
+  server.Send(GlobalS2C::Common::NotiUpdateAchieve, counted);
+  Seconds(0.5f);
+  EXPECT_TRUE(mark.Live());
 }
 
 TEST_F(ServedLobby, ThePlayerTakesAnotherBackground) {
