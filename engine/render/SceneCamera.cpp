@@ -39,15 +39,19 @@ Matrix SceneCamera::ViewMatrix() const {
   return Inverse(Matrix(place));
 }
 
+float SceneCamera::HalfAtOneMetre() const {
+  const float half = std::tan(fieldOfView * std::numbers::pi_v<float> / 360);
+  return target || Aspect() >= 1 ? half : half / std::sqrt(Aspect());
+}
+
 Matrix SceneCamera::ProjectionMatrix() const {
-  return orthographic ? Orthographic(size * Aspect(), size, nearPlane, farPlane)
-                      : Perspective(fieldOfView, Aspect(), nearPlane, farPlane);
+  if (orthographic) return Orthographic(size * Aspect(), size, nearPlane, farPlane);
+  return Perspective(std::atan(HalfAtOneMetre()) * 360 / std::numbers::pi_v<float>, Aspect(), nearPlane, farPlane);
 }
 
 // Half the width and height of what is seen at a distance.
 static Vec2 HalfView(const SceneCamera& camera, float distance) {
-  const float half =
-      camera.orthographic ? camera.size : distance * std::tan(camera.fieldOfView * std::numbers::pi_v<float> / 360);
+  const float half = camera.orthographic ? camera.size : distance * camera.HalfAtOneMetre();
   return {half * camera.Aspect(), half};
 }
 

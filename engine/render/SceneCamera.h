@@ -20,7 +20,7 @@ class SceneCamera : public Component {
 
   bool isMain = false;
   bool orthographic = false;
-  float fieldOfView = 60;  // from top to bottom
+  float fieldOfView = 60;  // from top to bottom; an upright screen shows more, or little would stand beside the middle
   float size = 5;          // orthographic: half the visible height
   float nearPlane = 0.1f, farPlane = 1000;
   std::uint32_t layers = ~0u;  // draws these only; nothing else depends on it
@@ -42,7 +42,8 @@ class SceneCamera : public Component {
 
   Vec2 TargetSize() const;
   float Aspect() const;
-  Matrix ViewMatrix() const;  // from the world into the camera's space, z forward
+  float HalfAtOneMetre() const;  // of the height that it sees
+  Matrix ViewMatrix() const;     // from the world into the camera's space, z forward
   Matrix ProjectionMatrix() const;
   bool Sees(const SceneObject& object) const { return layers >> object.layer & 1; }
 

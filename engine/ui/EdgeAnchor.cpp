@@ -2,6 +2,7 @@
 
 #include "engine/ui/Panel.h"
 #include "engine/ui/ScreenScaler.h"
+#include "engine/ui/UprightPlace.h"
 
 REGISTER_CLASS(EdgeAnchor)
 
@@ -27,8 +28,9 @@ void EdgeAnchor::Refresh() {
     const float width = static_cast<float>(scaler->ActiveWidth()), height = static_cast<float>(scaler->ActiveHeight());
     box = {-width / 2, -height / 2, width, height};
   }
-  const Vec2 share = ShareOf(side);
-  const Vec3 at{box.x + share.x * box.width + pixelOffset.x, box.y + share.y * box.height + pixelOffset.y, 0};
+  const UprightPlace* place = ScreenScaler::Upright() ? Own<UprightPlace>() : nullptr;
+  const Vec2 share = ShareOf(side), offset = place ? pixelOffset + place->shift : pixelOffset;
+  const Vec3 at{box.x + share.x * box.width + offset.x, box.y + share.y * box.height + offset.y, 0};
   const float depth = object().local().position.z;
   object().SetPosition(space->ToWorld(at));
   const Vec3 local = object().local().position;

@@ -5,14 +5,15 @@
 #include "engine/render/Screen.h"
 #include "engine/ui/EdgeAnchor.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/WidthFit.h"
 
 REGISTER_CLASS(ScreenScaler)
 
 int ScreenScaler::ActiveHeight() const {
-  constexpr float kWidth = 1280, kHeight = 720;
+  constexpr float kWidth = 1280, kHeight = 720, kUprightWidth = 780;
   if (!matchWidth) return static_cast<int>(kHeight);
   const Vec2 screen = Interface::Current().ScreenSize();
-  const float byWidth = kWidth * screen.y / screen.x;
+  const float byWidth = (Upright() ? kUprightWidth : kWidth) * screen.y / screen.x;
   return static_cast<int>(std::lround(matchHeight ? std::max(kHeight, byWidth) : byWidth));
 }
 
@@ -25,10 +26,16 @@ float ScreenScaler::UnitsPerPixel() const {
   return static_cast<float>(ActiveHeight()) / Interface::Current().ScreenSize().y;
 }
 
+bool ScreenScaler::Upright() {
+  const Vec2 screen = Interface::Current().ScreenSize();
+  return screen.y > screen.x;
+}
+
 void ScreenScaler::Refresh() {
   appliedScreen_ = Interface::Current().ScreenSize();
   appliedHeight_ = ActiveHeight();
   object().SetLocalScale(Vec3::One() * (2 / static_cast<float>(appliedHeight_)));
+  for (WidthFit* screen : object().BelowAll<WidthFit>()) screen->Refresh();
   for (EdgeAnchor* anchor : object().BelowAll<EdgeAnchor>()) anchor->Refresh();
 }
 

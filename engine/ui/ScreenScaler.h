@@ -2,7 +2,9 @@
 #include "engine/scene/Component.h"
 
 // Scales the design screen of 1280 x 720 units to the real one; stands on the root object of the interface, "UIRoot" or
-// "UI Root". The screen is always 2 world units high.
+// "UI Root". The screen is always 2 world units high. An upright one is only 780 units wide, so that texts stay
+// readable and buttons as large as a finger: there UprightPlace moves parts one below the other, and WidthFit shrinks
+// the rest.
 class ScreenScaler : public Component {
   CLASS(ScreenScaler, Component)
  public:
@@ -14,6 +16,7 @@ class ScreenScaler : public Component {
   float UnitsPerPixel() const;
   void Refresh();  // scales its object anew, and all anchors below it
 
+  static bool Upright();                                  // the screen is higher than wide
   static ScreenScaler* Find();                            // the first live one
   static ScreenScaler* Above(const SceneObject& object);  // on one of the objects above, or the first live one
 

@@ -65,7 +65,7 @@ void AppMgr::InitScreen() {
   DeviceHeight = Screen::Height();
   float width = static_cast<float>(DeviceWidth), height = static_cast<float>(DeviceHeight);
   float aspect = width / height;
-  FieldOfViewRatio = aspect < 2 ? 1.7777778f / aspect : 1;
+  FieldOfViewRatio = aspect < 2 ? 1.7777778f / std::max(aspect, 1.0f) : 1;
   WideScreen = aspect >= 2.3f;
 
   // Screens are laid out for a width of 1280. A window keeps the size that the player gave it.

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Panel.h"
 #include "engine/ui/ScreenClips.h"
+#include "engine/ui/WidthFit.h"
 #include "game/app/AppMgr.h"
 #include "game/app/SoundManager.h"
 #include "game/ui/framework/FManager.h"
@@ -25,6 +26,7 @@ void FComponent::OnCreated() {
   _baniclose = _aninamelist.size() > 1;
 
   if (Kind() != TYPE::Tab) {
+    if (!Own<WidthFit>()) object().Attach<WidthFit>();
     for (FComponent* page : object().BelowAll<FComponent>(true)) {
       if (page == this || page->Kind() != TYPE::Tab) continue;
       _tablist.push_back(page);
@@ -34,6 +36,7 @@ void FComponent::OnCreated() {
 }
 
 void FComponent::OnEnabled() {
+  if (auto* fit = Own<WidthFit>()) fit->Refresh();  // lists ask for the room that they have
   InitComponent();
   _bclose = false;
   // Its close clip may have left it faded or shrunk.

@@ -20,8 +20,10 @@
 #include "engine/ui/ScreenScaler.h"
 #include "engine/ui/ScrollArea.h"
 #include "engine/ui/TextEntry.h"
+#include "engine/ui/UprightPlace.h"
 #include "engine/ui/ValueBar.h"
 #include "engine/ui/ValueTween.h"
+#include "engine/ui/WidthFit.h"
 #include "tests/support/KeepPicture.h"
 #include "tests/support/OffscreenWindow.h"
 
@@ -151,6 +153,27 @@ TEST(ScreenScalerTest, TheDesignScreenFitsEveryScreen) {
     EXPECT_FLOAT_EQ(scaler->object().local().scale.x, 2 / static_cast<float>(c.units));
     EXPECT_NEAR(anchor->object().local().position.y, static_cast<float>(c.units) / 2 - 20, 0.01f);
   }
+}
+
+TEST_F(UiTest, AnUprightWindowStacksPartsAndShrinksTheRestAndAWideOneTakesItBack) {
+  SceneObject* wide = NewObject("wide", root);
+  Make<AtlasSprite>("left", {-400, 0}, {400, 300}, wide);
+  SceneObject* stacked = NewObject("stacked", root);
+  for (const float side : {-1.0f, 1.0f})
+    Make<AtlasSprite>("half", {side * 300, 0}, {600, 500}, stacked)->object().Attach<UprightPlace>()->shift = {
+        side * -300, side * -260};
+  for (SceneObject* object : {wide, stacked}) object->Attach<WidthFit>();
+  const auto scaleOf = [](const SceneObject* object) { return object->local().scale.x; };
+  Window::Current().PlayerResized({720, 1280});
+  engine.Frame(0.02f);
+  EXPECT_EQ(scaler->ActiveWidth(), 780);
+  EXPECT_NEAR(scaleOf(wide), 390.0f / 600, 0.001f);
+  EXPECT_EQ(scaleOf(stacked), 1);
+  EXPECT_EQ(stacked->children()[0]->local().position, (Vec3{0, 260, 0}));
+  Window::Current().PlayerResized({1280, 720});
+  engine.Frame(0.02f);
+  EXPECT_EQ(scaleOf(wide), 1);
+  EXPECT_EQ(stacked->children()[0]->local().position, (Vec3{-300, 0, 0}));
 }
 
 // Fades, blockers and wipes take the screen's pixels for their size.
