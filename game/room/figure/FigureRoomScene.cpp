@@ -163,12 +163,12 @@ void FigureRoomScene::LoadThemeFigureListByLocalData() {
   ResetRoomCamera();
 }
 
-// Beside those that stand already, as near to the middle as can be.
-Vec3 FigureRoomScene::FreePlace() const {
+// Beside the others, as near to the middle as can be; the lists of the screen lie over the other side.
+Vec3 FigureRoomScene::FreePlace(const sFigureInfo& figure) const {
   constexpr float kApart = 0.9f;
-  for (const float x : {0.0f, kApart, -kApart, 2 * kApart, -2 * kApart}) {
-    const auto isTaken = [x](const FigureInfo& info) {
-      return info->data.placement && info->figure &&
+  for (const float x : {0.0f, -kApart, kApart, -2 * kApart, 2 * kApart}) {
+    const auto isTaken = [x, &figure](const FigureInfo& info) {
+      return info.get() != &figure && info->data.placement && info->figure &&
              Length(info->figure->object().World().position - Vec3{x, 0, 0}) < kApart * 0.75f;
     };
     if (std::ranges::none_of(ListFigureInfo, isTaken)) return {x, 0, 0};
@@ -188,7 +188,7 @@ void FigureRoomScene::PlacementFigure(int tableId, bool placement) {
     ListFigureInfo.push_back(info);
   }
   if (placement) {
-    if (!info->data.placement) info->figure->object().SetPosition(info->data.pos = FreePlace());
+    if (!info->data.placement) info->figure->object().SetPosition(info->data.pos = FreePlace(*info));
     info->data.placement = true;
     return Show(*info, true);
   }
@@ -244,6 +244,7 @@ void FigureRoomScene::ResetSelectedFigureJoints(bool resetRoom) {
   if (!SelectedFigureInfo || !SelectedFigureInfo->figure) return;
   SelectedFigureInfo->figure->UnselectAll();
   ResetFigureJoints(SelectedFigureInfo);
+  SelectedFigureInfo->figure->object().SetPosition(SelectedFigureInfo->data.pos = FreePlace(*SelectedFigureInfo));
   if (resetRoom) ResetRoomCamera();
 }
 

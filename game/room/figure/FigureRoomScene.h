@@ -132,7 +132,7 @@ class FigureRoomScene : public MonoSingleton<FigureRoomScene> {
   void OnDestroyed() override;
 
  private:
-  Vec3 FreePlace() const;
+  Vec3 FreePlace(const sFigureInfo& figure) const;
   void SelectAxis(eEditType type, RotateAxis* handle, SceneObject* axis);
   Vec3 TouchAt(float depth) const;
   void MoveWithTouch(SceneObject* object);

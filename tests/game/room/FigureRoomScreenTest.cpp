@@ -210,6 +210,8 @@ TEST_F(FigureRoomScreenTest, WhatIsPosedNextIsWhatTurns) {
   const float before = apart();
   Drag({300, 500}, {80, 0});
   EXPECT_NEAR(apart(), before, 0.01f) << "the view goes about her";
+  Tap("FigureRoomEditModePanel", "OnBtnReset");
+  EXPECT_GT(Length(other.World().position - Scene().ListFigureInfo[0]->figure->object().World().position), 0.5f);
   Tap("FigureRoomEditModePanel", "OnBtnBack");
   Seconds(0.5f);
   Leave(false);
