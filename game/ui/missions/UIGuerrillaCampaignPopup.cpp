@@ -148,8 +148,8 @@ void UIGuerrillaCampaignListSlot::ShowMission(const GuerrillaMissionData& missio
   const RewardData reward(mission.RewardType, mission.RewardIndex, mission.RewardValue);
   const int count = _userGuerrillacampdata ? _userGuerrillacampdata->Count : 0;
   kRewardListSlot->UpdateSlot(&reward, true, false);
-  FLocalizeString::SetLabel(kMissionNameLabel, mission.Name);
-  FLocalizeString::SetLabel(kMissionDescLabel, mission.Desc);
+  FLocalizeString::SetLabel(kMissionNameLabel, mission.Name, {mission.Count});
+  FLocalizeString::SetLabel(kMissionDescLabel, mission.Desc, {mission.Count});
   FLocalizeString::SetLabel(kMissionTimeLabel, TimeLeft(mission.EndDate));
   kGauge->InitGaugeUnit(mission.Count > 0 ? static_cast<float>(count) / static_cast<float>(mission.Count) : 0);
   kGauge->SetText(std::to_string(count) + "/" + std::to_string(mission.Count));
