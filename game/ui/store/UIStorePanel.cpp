@@ -55,28 +55,27 @@ void UIStorePanel::OnCreated() {
   _EventStoreListInstance->Shows(this, &UIStorePanel::WareCount, &UIStorePanel::FillEvent);
 }
 
-// A wardrobe that was left open still is, unless another tab is asked for.
+// The server sells something on the event's tab.
+static bool IsEventOn() {
+  return AppMgr::Instance().HasContentFlag(eContentType::STORE_EVENT) &&
+         std::ranges::any_of(WaresOf(STORE_EVENT_WARES), [](const DisplayGoods* ware) {
+           return GameSupport::IsStoreGoodsTimeExpireByGachaCategoryData(*ware);
+         });
+}
+
+// The tab and the wardrobe that were left are open again, unless the event is over or another tab is asked for.
 void UIStorePanel::OnEnabled() {
-  kMainTab->SetTab(UIValue::Instance().GetValueOr(EParamType::StoreTab, 0), SelectEvent::Code);
+  const int tab = UIValue::Instance().GetValueOr(EParamType::StoreTab, 0);
+  kMainTab->SetTab(tab + 1 == STORE_EVENT && !IsEventOn() ? 0 : tab, SelectEvent::Code);
   if (MainTab() + 1 != STORE_COSTUME) _subcategory = -1;
   MoneyShop::ShowLawButtons(kPaymentBtn, kCommercialBtn);
   Base::OnEnabled();
 }
 
-// It is seen while the server sells something there.
-void UIStorePanel::ShowEventTab() {
-  const auto wares = WaresOf(STORE_EVENT_WARES);
-  const bool sells = AppMgr::Instance().HasContentFlag(eContentType::STORE_EVENT) &&
-                     std::ranges::any_of(wares, [](const DisplayGoods* ware) {
-                       return GameSupport::IsStoreGoodsTimeExpireByGachaCategoryData(*ware);
-                     });
-  if (kMainTab->kBtnList.size() >= STORE_EVENT) kMainTab->kBtnList[STORE_EVENT - 1]->SwitchOn(sells);
-}
-
 // A heroine's costumes stand behind her wardrobe, which closes them again.
-void UIStorePanel::InitComponent() {
+void UIStorePanel::ChooseWares() {
   const int category = MainTab() + 1;
-  const bool event = category == STORE_EVENT, big = category == STORE_CHAR || category == STORE_COSTUME;
+  const bool event = category == STORE_EVENT;
   _wares = WaresOf(event ? STORE_EVENT_WARES : category, _subcategory);
   if (_subcategory != -1) {
     const auto costumes = WaresOf(STORE_COSTUME_SUB, _subcategory);
@@ -88,12 +87,20 @@ void UIStorePanel::InitComponent() {
                    : GameSupport::IsStoreGoodsTimeExpire(*ware));
   };
   std::erase_if(_wares, isOver);
+}
 
-  ShowEventTab();
-  _StoreListInstance.Show(big);
-  _StoreListSMInstance.Show(!big && !event);
-  _EventStoreListInstance.Show(event);
-  (big ? _StoreListInstance : event ? _EventStoreListInstance : _StoreListSMInstance)->UpdateList(true);
+FList& UIStorePanel::List() {
+  const int category = MainTab() + 1;
+  if (category == STORE_EVENT) return *_EventStoreListInstance;
+  return category == STORE_CHAR || category == STORE_COSTUME ? *_StoreListInstance : *_StoreListSMInstance;
+}
+
+void UIStorePanel::InitComponent() {
+  ChooseWares();
+  if (kMainTab->kBtnList.size() >= STORE_EVENT) kMainTab->kBtnList[STORE_EVENT - 1]->SwitchOn(IsEventOn());
+  for (const auto& list : {_StoreListInstance, _StoreListSMInstance, _EventStoreListInstance})
+    list.Show(list.get() == &List());
+  List().UpdateList(true);
   if (BaseCustomInput* input = AppMgr::Instance().CustomInput.get()) input->ShowCursor(true);
   RenewLobby({"TopPanel"});
 }
@@ -182,8 +189,8 @@ void UIStorePanel::Ask(const DisplayGoods& ware) {
   const ePOPUPGOODSTYPE goods =
       ware.Category == STORE_FRIENDPOINT ? ePOPUPGOODSTYPE::FRIENDPOINT_NONE_BTN : ePOPUPGOODSTYPE::MPOINT_NONE_BTN;
   StorePurchase::Ask(ware, goods, Bound(this, [this] {
-                       InitComponent();
-                       Renewal(true);
+                       ChooseWares();
+                       List().Refresh();  // where the player is: she may want more of it
                      }));
 }
 

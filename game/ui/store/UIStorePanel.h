@@ -31,7 +31,8 @@ class UIStorePanel : public FComponent, public StoreRowOwner {
 
   bool OnMainTabSelect(int nSelect, SelectEvent type);
   void OpenWardrobe(int subcategory);
-  void ShowEventTab();
+  void ChooseWares();
+  FList& List();  // of the tab
   int WareCount() { return static_cast<int>(_wares.size()); }
   void FillBig(int index, UIStoreListSlot& slot);
   void FillSmall(int index, UIStoreListSlotSM& slot);

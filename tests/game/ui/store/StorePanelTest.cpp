@@ -125,6 +125,18 @@ TEST_F(StorePanelTest, AWardrobeThatWasLeftOpenIsNotInTheWayOfWhatIsAskedFor) {
   EXPECT_EQ(Screens().PanelType(), LobbyUIManager::ePANELTYPE::MAIN);
 }
 
+TEST_F(StorePanelTest, TheTabOfAnEventThatIsOverGivesWay) {
+  TapTab(kEvent);
+  EXPECT_EQ(Store().MainTab(), kEvent);
+  Screens().BackBtnEvent();
+  Seconds(1);
+  run.info().ServerData().GachaCategoryList.clear();
+  Tap("MainPanel", "OnClick_StoreBtn");
+  Seconds(2);
+  EXPECT_EQ(Store().MainTab(), kHeroines);
+  EXPECT_GT(Shown().TotalItemCount(), 0);
+}
+
 TEST_F(StorePanelTest, WhereThingsComeFromLeadsToAScreenThatShowsSomething) {
   for (const GameClientTable::Acquisition::Param& place : Tables::Client().Acquisitions) {
     SCOPED_TRACE(place.Value1 + " " + place.Value2);
@@ -159,6 +171,27 @@ TEST_F(StorePanelTest, SuppliesAreBoughtWithWhatTheyCost) {
   Tap("StoreBuyPopup", "OnClick_BuyBtn");
   EXPECT_EQ(run.info().GetItemIDCount(1001), 10);
   EXPECT_EQ(Told(), "Not enough gold.");
+}
+
+TEST_F(StorePanelTest, WhoBuysAtTheEndOfAListStaysThere) {
+  constexpr int kManual = 1034;  // a row that is reached by scrolling
+  run.Goods(eGOODSTYPE::SUPPORTERPOINT) = 1'000;
+  TapTab(kGrowth);
+  Shown().SetFocus(Shown().TotalItemCount() - 1, true);
+  Seconds(0.5f);
+  const auto& cells = Shown().ListItem();
+  const auto row = std::ranges::find_if(cells, [](const auto& cell) {
+    return cell.mGameObject->ownSwitch() &&
+           cell.mGameObject->template Own<UIStoreListSlotSM>()->StoreTable()->ProductIndex == kManual;
+  });
+  ASSERT_NE(row, cells.end());
+  const int first = cells.front().mIndex;
+  EXPECT_GT(first, 0);
+  ASSERT_EQ(Hand::Tap(row->mGameObject->Own<PushButton>()), "");
+  Seconds(0.5f);
+  Tap("StoreBuyPopup", "OnClick_BuyBtn");
+  EXPECT_EQ(run.info().GetItemIDCount(kManual), 1);
+  EXPECT_EQ(Shown().ListItem().front().mIndex, first);
 }
 
 TEST_F(StorePanelTest, TheQuestionShowsEachWareInItsOwnRowAndAnswersOnce) {
