@@ -158,5 +158,5 @@ void Player::LoadShieldEffects() {
 }
 
 void Player::UpdateShieldGauge() {
-  PlayPanel()->SubPlayerHp(m_curHp, m_maxHp, m_curShield, m_maxShield);
+  ShowHp(false);
 }

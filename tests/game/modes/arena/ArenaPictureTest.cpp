@@ -6,6 +6,7 @@
 #include "game/data/TeamData.h"
 #include "game/data/UserBattleData.h"
 #include "game/data/WeaponData.h"
+#include "game/modes/arena/UIArenaPlayPanel.h"
 #include "game/net/records/ArenaRecords.h"
 #include "game/ui/equipment/BadgeToolTipPopup.h"
 #include "game/ui/framework/UIValue.h"
@@ -135,7 +136,16 @@ TEST(ArenaBattlePictures, BeforeAndAfterIt) {
   battle.run.Seconds(0.6f);
   keep("ArenaVsPanel");
   ASSERT_TRUE(battle.StartBout());
+  battle.run.Seconds(4);
+  keep("ArenaPlayPanel");
+  battle.world->UIPVP->SprCheerGauge->fill = 1;
+  battle.world->UIPVP->OnBtnCheer();
+  battle.world->UIPVP->ShowSkillName(battle.Other(), "Whirlwind", UIArenaPlayPanel::eSkillNameType::Weapon);
+  battle.run.Seconds(0.6f);
+  keep("ArenaPlayPanel-cheer");
   battle.world->Surrender();
+  battle.run.Seconds(0.6f);
+  keep("ArenaPlayPanel-lost");
   const auto result = [&] { return battle.run.ScreenIsOpen("ArenaResultPopup"); };
   ASSERT_TRUE(battle.run.WaitFor(result));
   battle.run.Seconds(0.8f);

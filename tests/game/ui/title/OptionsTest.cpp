@@ -61,8 +61,18 @@ TEST_F(OptionsTest, WhatWasChangedIsKeptWhenItCloses) {
   EXPECT_EQ(popup->kPCGraphicTab->kSelectTab, 2);
 }
 
-TEST_F(OptionsTest, LookingAtTheOptionsTurnsNoCamera) {
+TEST_F(OptionsTest, LookingAtTheOptionsChangesNone) {
+  options.VLText = 2;
+  options.VLAuto = options.Frame = 0;
   UIOptionPopup* popup = OpenOptions();
+  EXPECT_EQ(popup->kVLTextTab->kSelectTab, 2);
+  EXPECT_EQ(popup->kVLAutoTab->kSelectTab, 0);
+  manager->HideUI("OptionPopup", false);
+  popup = OpenOptions();
+  EXPECT_EQ(options.VLText, 2);
+  EXPECT_EQ(options.VLAuto, 0);
+  EXPECT_EQ(options.Frame, 0);
+
   EXPECT_FALSE(input.InverseCameraXAxis || input.InverseCameraYAxis);
   Tap(popup->kPCCameraUpDownToggle.get(), "OnClickToggle", 1);
   EXPECT_TRUE(input.InverseCameraYAxis);
