@@ -322,8 +322,7 @@ bool FigureUnit::LoadFromFile(const std::string& path) {
 
 void FigureUnit::InitCostume(const FigureData& data) {
   mCostumeBody = Below<CostumeBody>(true);
-  if (!mCostumeBody) return;
-  mCostumeBody->InitCostumeBody(data);
+  if (mCostumeBody) mCostumeBody->InitCostumeBody(data);
   FindMaterials();
 }
 

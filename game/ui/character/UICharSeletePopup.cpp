@@ -9,6 +9,7 @@
 #include "game/rules/RuleEnums.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/character/UICharListSlot.h"
+#include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/inventory/UIUserCharListSlot.h"
 #include "game/ui/inventory/UIUserInfoPopup.h"
@@ -41,6 +42,7 @@ class UICharSeletePopup : public FComponent, public CharListOwner {
 
  private:
   void FillList();
+  static void SendToFacility(const CharData& character);
   std::shared_ptr<CharData> Selected() const;
   std::int64_t InEditedSlot() const;
   void OnNet_AckSetArenaTeam(int result, const PktMsgType* reply);
@@ -162,11 +164,21 @@ void UICharSeletePopup::OnClick_SeleteBtn() {
       }
       return;
     case eCharSelectFlag::FACILITY:
-      if (auto* facility = ShownScreen<UIFacilityPanel>("FacilityPanel")) facility->SendFacilityUse(character->CUID);
-      return;
+      return SendToFacility(*character);
     default:
       OnClick_ArenaCharSelectBtn();
   }
+}
+
+void UICharSeletePopup::SendToFacility(const CharData& character) {
+  constexpr int kGainsNothing = 6513;
+  const auto facility = GameInfo::Instance().GetFacilityData(UIValue::Instance().GetValueOr(Param::FacilityID, -1));
+  const auto send = [uid = character.CUID] {
+    if (auto* panel = ShownScreen<UIFacilityPanel>("FacilityPanel")) panel->SendFacilityUse(uid);
+  };
+  const bool trains = facility && facility->TableData && facility->TableData->EffectType == "FAC_CHAR_EXP";
+  if (!trains || !GameSupport::IsMaxCharLevel(character.Level, character.Grade)) return send();
+  MessagePopup::OKCANCEL(eTEXTID::OK, kGainsNothing, send);
 }
 
 void UICharSeletePopup::OnClick_ArenaCharSelectBtn() {

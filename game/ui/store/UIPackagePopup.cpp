@@ -49,6 +49,9 @@ static bool IsMonthly(const Product& product) {
 static bool IsNewWithoutBanner(const DisplayGoods& package) {
   const Product* product = Tables::Game().FindStore(package.StoreID);
   if (!product || !IsMonthly(*product)) return !package.Icon.empty();
+  if (!GameSupport::IsHaveMonthlyData(product->ProductIndex) &&
+      IAPManager::Instance().GetPrice(product->AOS_ID).empty())
+    return false;  // nobody sells it here
   return package.StoreID == (GameSupport::PremiumMonthlyDateFlag(product->ProductIndex) ? kPremiumMore : kPremium);
 }
 
@@ -100,7 +103,20 @@ static int TabOf(int storeid) {
   return package->Category == 2 ? kGrowth : kNew;
 }
 
+// While no heroine has a package, New moves up to Growth.
+void UIPackagePopup::ShowTabs() {
+  const auto& tabs = kPackageTab->kBtnList;
+  if (tabs.size() != 3) return;
+  const bool heroines = std::ranges::any_of(Tables::Client().StoreDisplayGoodss, [](const DisplayGoods& row) {
+    return IsListed(row, ePackageCategoty::Char_Package);
+  });
+  const Vec3 middle = tabs[1]->local().position, last = tabs[2]->local().position;
+  tabs[1]->SwitchOn(heroines);
+  tabs[0]->SetLocalPosition(heroines ? middle * 2 - last : middle);
+}
+
 void UIPackagePopup::InitComponent() {
+  ShowTabs();
   MoneyShop::ShowLawButtons(kLaw01Btn, kLaw02Btn);
   kPackageTab->SetTab(TabOf(PackageStoreID), SelectEvent::Click);
   MoneyShop::Answers();

@@ -65,6 +65,7 @@ class UIPackagePopup : public FComponent {
   using RandomRow = GameTable::Random::Param;
 
   bool OnPackageTabSelect(int nSelect, SelectEvent type);
+  void ShowTabs();
   void GetPackageBannerList(ePackageCategoty category);
   const DisplayGoods* Selected() const;
   void ShowPicture(const DisplayGoods& package, const BannerData* banner);

@@ -11,6 +11,7 @@
 #include "game/data/Tables.h"
 #include "game/offline/NetLocalSvr.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/Texts.h"
 #include "game/ui/framework/WaitPopup.h"
 
 REGISTER_CLASS(IAPManager)
@@ -81,7 +82,9 @@ std::string IAPManager::GetPrice(const std::string& productID) const {
   const std::string id = Replaced(productID, " ", "");
   const Product* product = FindProduct(id);
   const bool given = product && (GameInfo::Instance().netFlag() || NetLocalSvr::Gives(*product));
-  return given ? Services::Current().store->Product(id).value_or("") : "";
+  const std::string price = given ? Services::Current().store->Product(id).value_or("") : "";
+  constexpr int kFree = 57040;
+  return price == "0.00" ? Text(kFree) : price;
 }
 
 // ---- A purchase: the row is noted, the store is paid, the receipt is noted, the server credits it

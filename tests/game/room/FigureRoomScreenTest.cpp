@@ -298,6 +298,7 @@ TEST_F(FigureRoomScreenTest, WaresOfTheRoomAreBoughtWhereTheyAreSeen) {
   Tap("BuyRoomPopup", "OnBtnBuy");
   Seconds(0.5f);
   TapInCell(Room().listEnvSlot, 1, "OnBtnClick");
+  Tap("MessagePopup", "OnClickNo");  // nothing is to be saved
   Seconds(8);
   EXPECT_EQ(Scene().RoomSlotData->TableID, 2);
   EXPECT_EQ(Room().lbSettingCount->text, "0/5") << "what wasn't saved stays behind";

@@ -19,7 +19,7 @@ class UIFigureRoomFreeLookPanel : public FComponent {
   Part<AtlasSprite> sprSpeedUp;
   Part<PushButton> BtnUp, BtnDown, BtnSpeedUp;
   Part<SceneObject> kFriendObj;
-  Part<TextLabel> kFriendUserDesc;
+  Part<TextLabel> kFriendUserDesc, kHint;
 
   void OnBtnBack();
   void OnBtnStartMoveUp() { StartMove(true); }
@@ -48,7 +48,7 @@ class UIFigureRoomFreeLookPanel : public FComponent {
 
   bool m_startVerticalMove = false, m_movingUp = false, m_speedUp = false;
 };
-DESCRIBE(UIFigureRoomFreeLookPanel, sprSpeedUp, BtnUp, BtnDown, BtnSpeedUp, kFriendObj, kFriendUserDesc)
+DESCRIBE(UIFigureRoomFreeLookPanel, sprSpeedUp, BtnUp, BtnDown, BtnSpeedUp, kFriendObj, kFriendUserDesc, kHint)
 OPERATIONS(UIFigureRoomFreeLookPanel, OnBtnBack, OnBtnStartMoveUp, OnBtnStartMoveDown, OnBtnEndMove, OnBtnSpeedUp,
            OnBtnHideUI, OnBtnShowUI, OnBtnVR, OnBtnMovie, OnClickARModeLeftRotBtn, OnClickARModeRightRotBtn,
            OnBtnScreenShot)
@@ -72,6 +72,8 @@ void UIFigureRoomFreeLookPanel::InitComponent() {
   BtnUp.Show(!byMouse);
   BtnDown.Show(!byMouse);
   BtnSpeedUp.Show(!byMouse);
+  constexpr int kByMouse = 8740, kByTouch = 8755;
+  FLocalizeString::SetLabel(kHint, byMouse ? kByMouse : kByTouch);
   LobbyCamera* camera = Camera();
   if (!camera) return;
   if (!byMouse) camera->SetJoystick(joystick);

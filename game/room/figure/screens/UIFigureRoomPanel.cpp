@@ -228,12 +228,11 @@ void UIFigureRoomPanel::OnBtnShowUI() {
 // ---- The room
 
 void UIFigureRoomPanel::ChangeTheme(int theme) {
-  Lobby& lobby = Lobby::Instance();
-  FigureRoomScene* room = FigureRoomScene::Current();
-  if (!room || lobby.IsSameRoom(theme)) return;
-  room->DestroyFigureListInfo();
-  GameInfo::Instance().UseRoomDataMoveRoom(theme);
-  lobby.MoveToRoom(theme);
+  const FigureRoomScene* room = FigureRoomScene::Current();
+  if (!room || Lobby::Instance().IsSameRoom(theme)) return;
+  mNextTheme = theme;
+  if (mListSettingFigure.empty()) return Leave();
+  AskToSave();
 }
 
 void UIFigureRoomPanel::AllRoomThemeFuncOff() {
@@ -285,6 +284,11 @@ void UIFigureRoomPanel::StepBack() {
 }
 
 void UIFigureRoomPanel::OnBtnBackToLobby() {
+  mNextTheme = 0;
+  AskToSave();
+}
+
+void UIFigureRoomPanel::AskToSave() {
   constexpr int kWhetherToSave = 3108;
   MessagePopup::OKCANCEL(eTEXTID::OK, kWhetherToSave, Bound(this, &UIFigureRoomPanel::SaveRoom),
                          Bound(this, &UIFigureRoomPanel::Leave), true, true, true);
@@ -324,5 +328,10 @@ void UIFigureRoomPanel::OnNetSave(int result, const PktMsgType*) {
 
 void UIFigureRoomPanel::Leave() {
   CloseMenus();
-  LeaveFigureRoom();
+  FigureRoomScene* room = FigureRoomScene::Current();
+  const int theme = std::exchange(mNextTheme, 0);
+  if (theme == 0 || !room) return LeaveFigureRoom();
+  room->DestroyFigureListInfo();
+  GameInfo::Instance().UseRoomDataMoveRoom(theme);
+  Lobby::Instance().MoveToRoom(theme);
 }

@@ -30,7 +30,7 @@ class UIFigureRoomPanel : public FComponent {
   bool PossibleToSet() const;  // there is room for one more
   void SelectFigureMoveToEditMode(const FigureData& data);
   void AllRoomThemeFuncOff();
-  void ChangeTheme(int theme);  // figures that weren't saved are gone
+  void ChangeTheme(int theme);  // asks whether to save what stands
   void SwitchFunction(int function, bool on);
 
   void OnBtnMenu();
@@ -65,15 +65,17 @@ class UIFigureRoomPanel : public FComponent {
   void FillIcon(int index, UIFigureRoomIconListSlot& slot);
   int SettingCount();
   void FillSetting(int index, UIFigureRoomSetIconListSlot& slot);
+  void AskToSave();
   void SaveRoom();
   void OnNetSave(int result, const PktMsgType* reply);
-  void Leave();
+  void Leave();  // to the next theme, or to the lobby
 
   std::shared_ptr<RoomThemeSlotData> Data;  // the room that is shown
   eEnvMenuType mEnvMenuType{};
   eContentsPosKind mIconSlotType{};
   int mSelectedWeaponCharId = 0;
   bool mMenuOn = false;
+  int mNextTheme = 0;  // 0: the way out leads to the lobby
   std::vector<const GameTable::RoomFunc::Param*> mListAllRoomFunc;
   std::vector<FigureRow> mListFigure;  // of the kind that is shown
   std::vector<std::shared_ptr<FigureData>> mListSettingFigure;
