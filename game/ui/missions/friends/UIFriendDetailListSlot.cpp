@@ -116,6 +116,7 @@ void UIFriendDetailListSlot::OnClick_UseFriendGotoRoom() {
 void UIFriendDetailListSlot::OnAckFriendRoomInfoGet(int result, const PktMsgType*) {
   if (result != 0) return;
   GameInfo& info = GameInfo::Instance();
+  if (!info.FriendRoomSlotData().TableData) return Toast(Refusal::kNotThereYet);  // she has none, or an unknown one
   info.FriendRoomUserUUID = info.FriendRoomSaveUserUUID = _asked->UUID;
   if (LobbyUIManager* lobby = LobbyUIManager::Instance()) lobby->HideUI("FriendPopup", true);
   Lobby::Instance().MoveToRoom(info.FriendRoomSlotData().TableID);

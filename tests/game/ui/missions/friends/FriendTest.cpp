@@ -125,6 +125,16 @@ TEST_F(Friends, WhatOthersDoShowsAtOnceAndLeavesTheListInItsPlace) {
   EXPECT_EQ(list->ListItem().front().mIndex, first);
 }
 
+TEST_F(Friends, AFriendWithoutARoomIsNotVisited) {
+  server.line.Answer(Ask::ReqFriendRoomInfoGet,
+                     [this](auto&) { server.Send(Say::AckFriendRoomInfoGet, PktInfoRoomThemeSlotDetail()); });
+  Visit();
+  Tap("FriendPopup", "OnClick_UseFriendGotoRoom");
+  Seconds(1);
+  EXPECT_TRUE(Screens().IsActiveUI("FriendPopup"));
+  EXPECT_EQ(info.FriendRoomUserUUID, 0) << "the player's own room would show hers";
+}
+
 TEST_F(Friends, PointsAreGivenToAll) {
   server.line.Answer(Ask::ReqFriendPointGive, [this](auto&) {
     PktInfoFriendPointGive given;
