@@ -7,7 +7,9 @@
 #include "game/rules/GameSupport.h"
 
 CardData::CardData(std::int64_t uid, int tableid)
-    : CardUID(uid), TableID(tableid), Level(1), SkillLv(1), TableData(Tables::Game().FindCard(tableid)) {}
+    : CardUID(uid), TableID(tableid), Level(1), SkillLv(1), TableData(Tables::Game().FindCard(tableid)) {
+  if (TableData) Type = TableData->Type;
+}
 
 int CardData::GetCardHP(int level) const {
   return TableData ? GameSupport::GetCardHP(level, Wake, SkillLv, *TableData) : 0;

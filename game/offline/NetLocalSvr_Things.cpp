@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "engine/base/Random.h"
 #include "game/data/BookData.h"
 #include "game/data/CardData.h"
 #include "game/data/CharData.h"
@@ -47,7 +46,6 @@ std::int64_t NetLocalSvr::AddCard(int tableid) {
   const GameTable::Card::Param* row = Tables::Game().FindCard(tableid);
   if (!row) return -1;
   account.CardList().push_back(std::make_shared<CardData>(_testitemuid, tableid));
-  account.CardList().back()->Type = row->Type;
   if (!account.GetCardBookData(tableid)) account.CardBookList().push_back(std::make_shared<CardBookData>(tableid, 0));
   return _testitemuid++;
 }
@@ -110,6 +108,7 @@ int NetLocalSvr::AddRoomThing(int type, int tableid) {
 
 std::uint64_t NetLocalSvr::AddMail(eMailType MailType, const std::string& MailValue, int ProductType, int ProductIndex,
                                    int ProductValue) {
+  constexpr int kDaysKept = 30;
   auto mail = std::make_shared<MailData>();
   mail->MailUID = static_cast<std::uint64_t>(_testitemuid++);
   mail->MailType = MailType;
@@ -117,7 +116,7 @@ std::uint64_t NetLocalSvr::AddMail(eMailType MailType, const std::string& MailVa
   mail->ProductType = ProductType;
   mail->ProductIndex = static_cast<std::uint32_t>(ProductIndex);
   mail->ProductValue = static_cast<std::uint32_t>(ProductValue);
-  mail->RemainTime = GameSupport::GetCurrentServerTime().AddDays(Random::Whole(1, 10));
+  mail->RemainTime = GameSupport::GetCurrentServerTime().AddDays(kDaysKept);
   Account().MailList().push_back(mail);
   ++Account().MailTotalCount;
   return mail->MailUID;

@@ -168,7 +168,6 @@ RecordList<CardData> GameSupport::CreateArenaDummyCardList(const NPCCharRnd& npc
     card->Wake = npcRnd.SptWake;
     card->Level = GetNPCCharCndSplitRandomValue(npcRnd.SptLv);
     card->SkillLv = npcRnd.SptSLv;
-    card->Type = row->Type;
   }
   return cards;
 }

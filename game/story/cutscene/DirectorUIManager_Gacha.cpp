@@ -11,6 +11,7 @@
 #include "game/story/cutscene/DirectorUIManager.h"
 #include "game/story/cutscene/GachaDirector.h"
 #include "game/story/cutscene/LobbyCurtain.h"
+#include "game/story/cutscene/UIDirectorCommonPopup.h"
 #include "game/ui/framework/FManager.h"
 #include "game/ui/framework/UIValue.h"
 #include "game/ui/store/gacha/UIGachaPanel.h"
@@ -59,7 +60,11 @@ Routine DirectorUIManager::PlayGachaScene(Ref<Director> scene) {
   if (_curGachaDirector) {
     _curGachaDirector->Init(nullptr);
     _curGachaDirector->Play();
+    while (scene && !scene->isEnd && !_curGachaDirector->psTabToNext->ownSwitch()) co_yield NextFrame();
+    if (FComponent* popup = LobbyCurtain::Show("DirectorCommonPopup", true))
+      static_cast<UIDirectorCommonPopup*>(popup)->SetUIType(UIDirectorCommonPopup::eUITYPE::TAPTONEXT);
     co_yield UntilEnd(scene);
+    LobbyCurtain::Hide("DirectorCommonPopup", false);
     scene->Hide();
   }
   LobbyCurtain::ShowCursor();

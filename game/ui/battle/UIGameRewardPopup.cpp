@@ -1,3 +1,4 @@
+#include "game/battle/world/World.h"
 #include "game/data/GameConfig.h"
 #include "game/data/Tables.h"
 #include "game/ui/framework/Screen.h"
@@ -13,7 +14,9 @@ class UIGameRewardPopup : public FComponent {
     FLocalizeString::SetLabel(kRewardCountLabel, +eTEXTID::STACK_COUNT_TXT, {Tables::Config().StageMissionClearCash});
   }
   void OnClick_ConfirmBtn() {
-    if (!bClose()) SetUIActive(false, true);
+    if (bClose()) return;
+    SetUIActive(false, true);
+    if (World* world = World::Current()) world->OnEndResult();  // the result behind it was confirmed before
   }
 };
 DESCRIBE(UIGameRewardPopup, kTitleLabel, kComentLabel, kRewardCountLabel)

@@ -95,17 +95,25 @@ void Notices::Heroine(const CharData& heroine) {
       AddOf(heroine.CUID, eNotice::CHAR_SkLLSLOTOPEN, name, heroine.TableID, -1);
 }
 
-// One for each that her level allows; what they cost isn't asked again.
+// The first that her level allows, and how many more; what they cost isn't asked again.
 void Notices::Skills(const CharData& heroine, const std::string& name) {
+  const GameTable::CharacterSkillPassive::Param* first = nullptr;
+  int more = 0;
   for (const GameTable::CharacterSkillPassive::Param& skill : Tables::Game().CharacterSkillPassives) {
     if (skill.CharacterID != heroine.TableID || skill.Type != +eCHARSKILLPASSIVETYPE::SELECT_NORMAL) continue;
     const bool learned =
         std::ranges::find(heroine.PassvieList, skill.ID, &PassiveData::SkillID) != heroine.PassvieList.end();
     const GameTable::ItemReqList::Param* cost = Tables::Game().FindItemReqList(
         [&skill](const GameTable::ItemReqList::Param& row) { return row.Group == skill.ItemReqListID; });
-    if (!learned && cost && cost->LimitLevel <= heroine.Level)
-      AddOf(heroine.CUID, eNotice::CHAR_SKILLOPEN, name, Text(skill.Name), heroine.TableID, -1);
+    if (learned || !cost || cost->LimitLevel > heroine.Level) continue;
+    if (first)
+      ++more;
+    else
+      first = &skill;
   }
+  if (!first) return;
+  const std::string others = more > 0 ? " (+" + std::to_string(more) + ")" : "";
+  AddOf(heroine.CUID, eNotice::CHAR_SKILLOPEN, name, Text(first->Name) + others, heroine.TableID, -1);
 }
 
 void Notices::EquipmentOf(const CharData& heroine) {

@@ -150,7 +150,7 @@ void UIStageDetailPopup::ShowCardCondition() {
   kCardTypeSpr->sprite = GameSupport::GetCardTypeSpriteName(condition);
   kCardTypeSpr->colour.a = _cardEquipFlag ? 1 : 0.5f;
   FLocalizeString::SetLabel(kCardTypeChallengeDescLb, _cardEquipFlag ? kMet : kNotMet,
-                            {Text(kSoMany, {_stagetabledata->Condi_Value})});
+                            {Text(kSoMany, {_stagetabledata->Condi_Value, Text(+eTEXTID::CARDTYPE + +condition)})});
 }
 
 void UIStageDetailPopup::_UpdateItemListSlot(int index, UIItemListSlot& slot) {

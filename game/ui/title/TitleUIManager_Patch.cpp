@@ -15,7 +15,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/battle/UICinematicPopup.h"
-#include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/UIMessagePopup.h"
 #include "game/ui/title/PatchFile.h"
 #include "game/ui/title/TitleUIManager.h"
 #include "game/ui/title/UITitlePanel.h"
@@ -179,6 +179,7 @@ Routine TitleUIManager::Update_Patch() {
   const std::string text = FLocalizeString::Filled(strDataCheckText, {GetSize(GetDownloadSize(), 1)});
   MessagePopup::CYN(strConnectionTitle, text, strPopupConfirmBtn, strPopupCancelBtn,
                     Bound(this, &TitleUIManager::OnMsg_Update), Bound(this, &TitleUIManager::OnMsg_UpdateCancel));
+  if (UIMessagePopup* popup = MessagePopup::GetMessagePopup()) popup->IgnoreBGBtn = true;  // "No" ends the start
 }
 
 void TitleUIManager::CompareWithServer(bool recorded) {

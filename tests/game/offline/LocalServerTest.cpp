@@ -305,7 +305,7 @@ TEST_F(LocalServer, AWonStagePaysOnceAndLosesItsTicketOnce) {
   account.GameResultData().Init();
   EXPECT_EQ(Ask(&Svr::Proc_ReqStageEnd, 2, heroineUid, 60'000, 150, 5, true, true, true), 0);
   EXPECT_EQ(account.GameResultData().Goods[+eGOODSTYPE::GOLD], 690);
-  EXPECT_EQ(account.GameResultData().Goods[+eGOODSTYPE::CASH], 1);
+  EXPECT_EQ(account.GameResultData().Goods[+eGOODSTYPE::CASH], Tables::Config().StageMissionClearCash);
   EXPECT_EQ(account.RewardList().size(), 4u);
   EXPECT_GE(Gold(), gold + 690);
   EXPECT_GT(run.Goods(eGOODSTYPE::CASH), cash);

@@ -88,8 +88,6 @@ TEST_F(ResultTest, WonCrystalsAreShownBeforeOneLeaves) {
   EXPECT_EQ(world->notes, "");
   Seconds(0.5f);
   Tap(manager->GetUI("GameRewardPopup"), "OnClick_ConfirmBtn");
-  Seconds(0.5f);
-  Tap(panel, "OnClick_Exit");
   EXPECT_EQ(world->notes, "leave ");
 }
 
