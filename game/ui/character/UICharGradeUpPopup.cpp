@@ -17,6 +17,7 @@
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
 
+constexpr int kLevelFirst = 3146;
 constexpr float kStarStep = 26;  // from one grade's star to the next
 
 // A heroine who has reached the highest level of her grade rises to the next, for materials and gold.
@@ -32,6 +33,7 @@ class UICharGradeUpPopup : public FComponent {
   std::vector<Part<TextLabel>> kHaveCountLabel;  // not shown
   Part<TextLabel> LbAwakenPoint;                 // nor this one
   Part<TextLabel> LbGradeUp;
+  Part<TextLabel> kLevelFirstLabel;  // until she has the level that it takes
 
   void OnClick_UpgradeBtn();
   void OnClick_CancelBtn() { OnClickClose(); }
@@ -48,7 +50,7 @@ class UICharGradeUpPopup : public FComponent {
   Vec3 m_originalEffPos;
 };
 DESCRIBE(UICharGradeUpPopup, kCharTexture, kNameLabel, kGradeNowSpr, kGradeNextSpr, kGradeEffSpr, kGoodsUnit,
-         kCancelBtn, kUpgradeBtn, kMatItemList, kHaveCountLabel, LbAwakenPoint, LbGradeUp)
+         kCancelBtn, kUpgradeBtn, kMatItemList, kHaveCountLabel, LbAwakenPoint, LbGradeUp, kLevelFirstLabel)
 OPERATIONS(UICharGradeUpPopup, OnClick_UpgradeBtn, OnClick_CancelBtn)
 REGISTER_CLASS(UICharGradeUpPopup)
 
@@ -80,11 +82,12 @@ void UICharGradeUpPopup::Renewal(bool bChildren) {
   for (const Part<TextLabel>& label : kHaveCountLabel) label.Show(false);
   LbAwakenPoint.Show(false);
   FLocalizeString::SetLabel(LbGradeUp, kRise);
+  kLevelFirstLabel.Show(!GameSupport::IsMaxCharLevel(_chardata->Level, grade));
+  FLocalizeString::SetLabel(kLevelFirstLabel, kLevelFirst, {GameSupport::GetCharMaxLevel(grade)});
   _bmat = ShowRequirements(Cost(), kMatItemList, kGoodsUnit);
 }
 
 void UICharGradeUpPopup::OnClick_UpgradeBtn() {
-  constexpr int kLevelFirst = 3146;
   if (!_chardata || !_chardata->TableData || bClose()) return;
   const int grade = _chardata->Grade;
   if (!GameSupport::IsMaxCharLevel(_chardata->Level, grade))

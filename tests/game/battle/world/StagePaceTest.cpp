@@ -49,7 +49,9 @@ INSTANTIATE_TEST_SUITE_P(Story, StagePace,
                          testing::Values(Case{1, 1}, Case{2, 2}, Case{3, 3}, Case{4, 4}, Case{5, 4}, Case{6, 5},
                                          Case{7, 5}, Case{8, 6}, Case{9, 6}, Case{10, 7}, Case{101, 5}, Case{102, 6},
                                          Case{103, 6}, Case{104, 7}, Case{105, 7}, Case{201, 8}, Case{202, 9},
-                                         Case{203, 9}, Case{204, 10}, Case{205, 11}, Case{40001, 3}, Case{60021, 3},
+                                         Case{203, 9}, Case{204, 10}, Case{205, 11}, Case{106, 8}, Case{107, 8},
+                                         Case{108, 9}, Case{109, 9}, Case{110, 10}, Case{206, 12}, Case{207, 12},
+                                         Case{208, 13}, Case{209, 13}, Case{210, 14}, Case{40001, 3}, Case{60021, 3},
                                          Case{60031, 3}, Case{60013, 9}, Case{70002, 4}),
                          testing::PrintToStringParamName());
 
