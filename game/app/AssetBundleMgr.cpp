@@ -51,12 +51,17 @@ Routine AssetBundleMgr::LoadFile(std::string name) {
   AddAssetBundle(name, request->package());
 }
 
+// The one beside the program only does until the server's own is there.
+static bool ComesFromServer(const std::string& name) {
+  return LowerCase(name) == "system";
+}
+
 Routine AssetBundleMgr::LoadAssetBundleFromFileAsync(std::function<void()> beforeEach) {
   LoadStatus = eLoadStatus::Local;
   Error = false;
   std::vector<std::string> names = localNames_;
   for (const std::string& name : names) {
-    if (LowerCase(name) == "system" || packages_.Contains(name)) continue;
+    if (ComesFromServer(name) || packages_.Contains(name)) continue;
     if (beforeEach) beforeEach();
     co_yield LoadFile(name);
   }
@@ -75,7 +80,8 @@ Routine AssetBundleMgr::LoadLocalAssetBundleFromFileAsync(std::vector<std::strin
 void AssetBundleMgr::FindLocalBundlesAndClearCache() {
   const std::vector<std::string>& names = AppMgr::Configuration().m_localAssetBundleName;
   localNames_.insert(localNames_.end(), names.begin(), names.end());
-  for (const std::string& name : localNames_) PackageCache::Forget(name);
+  for (const std::string& name : localNames_)
+    if (!ComesFromServer(name)) PackageCache::Forget(name);
 }
 
 void AssetBundleMgr::CachingClearWithAssetBundleName(std::string_view name) {

@@ -100,6 +100,7 @@ class TitleUIManager : public FManager {
   std::string GetMaintenanceText(const PatchFile& file) const;
   static bool IsNocheckdid(const PatchFile& file);
   void CompareWithServer(bool recorded);
+  std::vector<FPatchSaveData::PackageSaveData> GetChangedPackages() const;
   std::int64_t GetDownloadSize() const;
   Routine DownloadAssetBundles();
   void ToNewStore();

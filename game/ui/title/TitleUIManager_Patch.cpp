@@ -203,13 +203,20 @@ void TitleUIManager::CompareWithServer(bool recorded) {
   }
 }
 
+// Those that have to be downloaded.
+std::vector<FPatchSaveData::PackageSaveData> TitleUIManager::GetChangedPackages() const {
+  const auto& stored = LocalPatchData.mPackageList;
+  auto changed = ServerPatchData.mPackageList;
+  std::erase_if(changed, [&stored](const FPatchSaveData::PackageSaveData& package) {
+    const auto own = std::ranges::find(stored, package.mName, &FPatchSaveData::PackageSaveData::mName);
+    return own != stored.end() && own->mVersion == package.mVersion;
+  });
+  return changed;
+}
+
 std::int64_t TitleUIManager::GetDownloadSize() const {
   std::int64_t size = 0;
-  const auto& stored = LocalPatchData.mPackageList;
-  for (const FPatchSaveData::PackageSaveData& package : ServerPatchData.mPackageList) {
-    auto own = std::find_if(stored.begin(), stored.end(), [&](auto& one) { return one.mName == package.mName; });
-    if (own == stored.end() || own->mVersion != package.mVersion) size += package.mSize;
-  }
+  for (const FPatchSaveData::PackageSaveData& package : GetChangedPackages()) size += package.mSize;
   return size;
 }
 
@@ -231,7 +238,7 @@ std::string TitleUIManager::GetSize(std::int64_t inSize, int pi) {
 void TitleUIManager::OnMsg_Update() {
   if (AppMgr::Instance().SceneType == AppMgr::eSceneType::Title) PlaySound(0, false);
   AssetBundleMgr& packages = AssetBundleMgr::Instance();
-  for (const FPatchSaveData::PackageSaveData& package : ServerPatchData.mPackageList) {
+  for (const FPatchSaveData::PackageSaveData& package : GetChangedPackages()) {
     packages.CachingClearWithAssetBundleName(package.mName);
     packages.RemoveAssetBundle(package.mName);  // an earlier try may have opened the old one
   }

@@ -46,6 +46,7 @@ TEST(TitleRoadTest, PatchesAndLogsInOverTheNetwork) {
     run.Tap("MessagePopup", "OnClickYes");
     ASSERT_TRUE(run.Waits()) << version;
     EXPECT_EQ(patches.Count("/live/aos/ui"), version);
+    EXPECT_EQ(patches.Count("/live/aos/system"), 1) << "only what changed is downloaded";
     EXPECT_EQ(patches.Count("/version.json"), 2 * version - 1);
 
     server.line.refusesNextJoin = true;
@@ -63,6 +64,7 @@ TEST(TitleRoadTest, PatchesAndLogsInOverTheNetwork) {
   TitleClient run(folder.path, patches.Settings());
   ASSERT_TRUE(run.Waits());  // up to date
   EXPECT_EQ(patches.Count("/live/aos/ui"), 2);
+  EXPECT_EQ(patches.Count("/live/aos/system"), 1);
 
   run.Tap("TitlePanel", "OnClick_RePatchBtn");
   run.Told();
@@ -103,9 +105,9 @@ TEST(TitleRoadTest, EveryFailureCanBeTriedAgain) {
       {"no word of the servers", server, R"({"client-version": "2.1.17", "maintenance-type": 1})", "Emergency"},
       {"another version", server, R"({"client-version": "9", "server": "true"})", "can't be reached"},
       {"no manifest", "/live/aos/patch.json", "", "can't be reached"},
-      {"missing package", "/live/aos/ui", "", "Error Bundle ui", true},
       {"damaged package", "/live/aos/system", "not a package", "Error Bundle system", true},
       {"full disk", "", "", "Error Bundle system", true},
+      {"missing package", "/live/aos/ui", "", "Error Bundle ui", true},
   };
   TemporaryFolder folder;
   PatchServer patches;
@@ -136,10 +138,12 @@ TEST(TitleRoadTest, EveryFailureCanBeTriedAgain) {
     EXPECT_FALSE(TitleClient::Title()->GetUI<UITitlePanel>("TitlePanel")->kLoadingBarBGSpr->object().Live());
   }
   patches.Offer(1, 1);
+  const int before = patches.Count("/live/aos/system");
   run.Tap("TitlePanel", "OnClick_Progress");
   run.Told();
   run.Tap("MessagePopup", "OnClickYes");
   EXPECT_TRUE(run.Waits());
+  EXPECT_EQ(patches.Count("/live/aos/system"), before) << "it goes on where it broke off";
 }
 
 }  // namespace
