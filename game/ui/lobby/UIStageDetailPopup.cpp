@@ -34,8 +34,10 @@ void UIStageDetailPopup::OnCreated() {
 
 // ---- The stage
 
+// The other screens go by StageID, and lead back to it.
 void UIStageDetailPopup::TakeStage(const Stage* stage) {
   _stagetabledata = stage;
+  UIValue::Instance().SetValue(Param::StageID, stage->ID);
   GameInfo& info = GameInfo::Instance();
   _stagecleardata =
       FirstRecord(info.StageClearList(), [stage](const StageClearData& each) { return each.TableID == stage->ID; });
@@ -105,12 +107,9 @@ void UIStageDetailPopup::SelectBonusStage() {
 }
 
 bool UIStageDetailPopup::OnTabBonusStageDifficult(int nSelect, SelectEvent type) {
-  if (type != SelectEvent::Code || !_stagetabledata) return false;
-  const Stage* stage = Tables::Game().FindStage([&](const Stage& each) {
-    return each.StageType == +eSTAGETYPE::STAGE_EVENT_BONUS && each.ID == _stagetabledata->ID + nSelect;
-  });
-  if (!stage) return false;
-  TakeStage(stage);
+  const auto& stages = mListEventBonusStageInfo;
+  if (type != SelectEvent::Code || nSelect < 0 || nSelect >= static_cast<int>(stages.size())) return false;
+  TakeStage(stages[nSelect].StageData);
   Renewal(true);
   return true;
 }
@@ -132,7 +131,6 @@ void UIStageDetailPopup::OnClick_StartBtn() {
   const auto character = GameInfo::Instance().GetCharData(_seletecuid);
   if (!character) return;
 
-  UIValue::Instance().SetValue(Param::StageID, _stagetabledata->ID);
   if (!GameSupport::GetCharLastSkillSlotCheck(*character)) return StartStage();
   character->EquipSkill.back() = 0;
   GameInfo::Instance().Send_ReqApplySkillInChar(character->CUID, character->EquipSkill,
@@ -180,6 +178,5 @@ void UIStageDetailPopup::OnClick_CharInfoBtn() {
 }
 
 void UIStageDetailPopup::OnClick_EnemyInfoBtn() {
-  UIValue::Instance().SetValue(Param::StageID, _stagetabledata->ID);
   if (_manager) _manager->ShowUI("EnemyInfoPopup", true);
 }

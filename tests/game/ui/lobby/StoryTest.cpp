@@ -94,6 +94,26 @@ TEST_F(StoryTest, AStageTellsItsCost) {
   EXPECT_TRUE(popup->kDailyMark->Live());
 }
 
+TEST_F(StoryTest, TheChosenStageStaysWhenSomebodyElseIsToFight) {
+  const auto chooseAnother = [this] {  // as the list of heroines does
+    manager->InitComponent("StageDetailPopup");
+    manager->Renewal("StageDetailPopup");
+  };
+  Clear(5);
+  auto* popup = OpenStage(1);
+  Tap(popup->kDifficultyTab.get(), "OnClickTab", 1);
+  chooseAnother();
+  EXPECT_EQ(popup->kStoryNameLabel_01->text, Text(Tables::Game().FindStage(101)->Name));
+  EXPECT_EQ(popup->kDifficultyTab->kSelectTab, 1);
+
+  const GameTable::Stage::Param *first = Tables::Game().FindStage(71001), *second = Tables::Game().FindStage(71002);
+  popup->SetEventBonusStageInfo({{first, true}, {second, false}});
+  popup = OpenStage(first->ID);
+  chooseAnother();
+  EXPECT_EQ(popup->kStoryNameLabel_01->text, Text(second->Name));
+  EXPECT_EQ(popup->TabBonusStageDifficult->kSelectTab, 1);
+}
+
 TEST_F(StoryTest, AStartIsRefusedWithoutPoints) {
   Clear(1);
   auto* popup = OpenStage(2);
