@@ -54,7 +54,7 @@ void NetLocalSvr::Login() {
   points = std::max<std::int64_t>(points, GameSupport::GetMaxAP(true));
   ServerData& server = Account().ServerData();
   server.LoginTime = GameSupport::GetCurrentServerTime();
-  server.DayRemainTime = server.LoginTime.AddDays(1);
+  server.DayRemainTime = server.LoginTime.date().AddDays(1);
   RenewWhatEnds();
   GoOnWithArenaSeason();
   GiveUpArenaFight();

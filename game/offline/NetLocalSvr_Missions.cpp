@@ -10,6 +10,7 @@
 #include "game/data/ItemData.h"
 #include "game/data/MissionData.h"
 #include "game/data/RewardData.h"
+#include "game/data/ServerData.h"
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"
 #include "game/offline/NetLocalSvr.h"
@@ -40,6 +41,7 @@ void NetLocalSvr::Proc_ReqReflashLoginBonus(OnReceiveCallBack callback) {
   user.LoginContinuityCount = user.LoginBonusRecentDate.date().AddDays(1) == today ? user.LoginContinuityCount + 1 : 1;
   ++user.LoginTotalCount;
   user.LoginBonusRecentDate = GameSupport::GetCurrentServerTime();
+  Account().ServerData().DayRemainTime = today.AddDays(1);
   AddRewardMail(static_cast<eMailType>(bonus->SendMailTypeID), std::to_string(day), bonus->RewardGroupID);
   SetClearMission(eMISSIONTYPE::WM_Con_DailyLogin);
   Done(callback);

@@ -17,6 +17,7 @@
 #include "game/data/MailData.h"
 #include "game/data/MissionData.h"
 #include "game/data/RewardData.h"
+#include "game/data/ServerData.h"
 #include "game/data/StageClearData.h"
 #include "game/data/Tables.h"
 #include "game/data/TimeAttackData.h"
@@ -108,6 +109,15 @@ TEST_F(LocalServer, TheFirstHeroineLendsThePlayerHerFace) {
   for (int heroine : {kPendra, kNadrel}) server.AddChar(heroine);
   Reload();
   EXPECT_EQ(account.UserData().UserMarkID, kPendra);
+}
+
+TEST_F(LocalServer, ADayEndsAtMidnight) {
+  SetClock(DateTime::Of(2026, 5, 10, 18, 30), {});
+  account.Send_ReqLogin(run.Answer());
+  EXPECT_EQ(account.ServerData().DayRemainTime, DateTime::Of(2026, 5, 11));
+  SetClock(DateTime::Of(2026, 5, 11, 0, 5), {});  // she plays on
+  EXPECT_EQ(Ask(&Svr::Proc_ReqReflashLoginBonus), 0);
+  EXPECT_EQ(account.ServerData().DayRemainTime, DateTime::Of(2026, 5, 12));
 }
 
 TEST_F(LocalServer, ALogInFillsActionPointsButTakesNone) {
