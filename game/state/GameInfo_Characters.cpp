@@ -109,15 +109,13 @@ static void LogTutorialStep(int step) {
 void GameInfo::Send_ReqApplySkillInChar(std::int64_t charuid, const std::array<int, 4>& skills,
                                         OnReceiveCallBack callback) {
   if (IsProtocolData()) return;
-  // The screens have written the new skills into the character already.
-  std::shared_ptr<CharData> character = GetCharData(charuid);
-  if (!character) return;
+  if (!GetCharData(charuid)) return;
   LogTutorialStep(TutorialValue());
   if (!netFlag()) return NetLocalSvr::Instance().Proc_CharSkillUpdate(charuid, skills, callback);
   auto pkt = std::make_shared<PktInfoCharSlotSkill>();
   pkt->cuid_ = charuid;
   pkt->tutoVal_ = TutorialValue();
-  std::copy(character->EquipSkill.begin(), character->EquipSkill.end(), pkt->skilTIDs_.begin());
+  std::copy(skills.begin(), skills.end(), pkt->skilTIDs_.begin());
   SendRequest(GlobalC2S::Common::ReqApplySkillInChar, pkt, callback);
 }
 

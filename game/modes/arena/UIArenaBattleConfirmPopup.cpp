@@ -212,8 +212,9 @@ std::shared_ptr<CharData> UIArenaBattleConfirmPopup::WithForbiddenSkill() {
 void UIArenaBattleConfirmPopup::ArenaTeamSkillOut() {
   const std::shared_ptr<CharData> member = WithForbiddenSkill();
   if (!member) return;
-  member->EquipSkill[3] = 0;
-  GameInfo::Instance().Send_ReqApplySkillInChar(member->CUID, member->EquipSkill,
+  auto skills = member->EquipSkill;
+  skills.back() = 0;
+  GameInfo::Instance().Send_ReqApplySkillInChar(member->CUID, skills,
                                                 Bound(this, &UIArenaBattleConfirmPopup::OnArenaTeamSkillOut));
 }
 

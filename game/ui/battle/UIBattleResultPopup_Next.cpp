@@ -64,9 +64,9 @@ void UIBattleResultPopup::OnClick_Retry() {
   _seletecuid = character->CUID;
   _multipleindex = info.SelectMultipleIndex;
   if (!GameSupport::GetCharLastSkillSlotCheck(*character)) return StartStage();
-  character->EquipSkill.back() = 0;
-  info.Send_ReqApplySkillInChar(character->CUID, character->EquipSkill,
-                                Bound(this, &UIBattleResultPopup::OnSkillOutGameStart));
+  auto skills = character->EquipSkill;
+  skills.back() = 0;
+  info.Send_ReqApplySkillInChar(character->CUID, skills, Bound(this, &UIBattleResultPopup::OnSkillOutGameStart));
 }
 
 void UIBattleResultPopup::StartStage() {

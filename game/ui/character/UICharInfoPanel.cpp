@@ -71,8 +71,9 @@ void UICharInfoPanel::InitComponent() {
 // The fourth place holds a skill only while the account has it; and never the ultimate one.
 bool UICharInfoPanel::ReleaseFourthSkill() {
   if (!GameSupport::GetCharLastSkillSlotCheck(*_chardata)) return false;
-  _chardata->EquipSkill.back() = 0;
-  GameInfo::Instance().Send_ReqApplySkillInChar(_chardata->CUID, _chardata->EquipSkill, {});
+  auto skills = _chardata->EquipSkill;
+  skills.back() = 0;
+  GameInfo::Instance().Send_ReqApplySkillInChar(_chardata->CUID, skills, {});
   return true;
 }
 

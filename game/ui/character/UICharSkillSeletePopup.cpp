@@ -174,8 +174,9 @@ void UICharSkillSeletePopup::OnClick_ReleaseBtn() {
 }
 
 void UICharSkillSeletePopup::Apply(int skill) {
-  _chardata->EquipSkill[_seleteslot] = skill;
-  GameInfo::Instance().Send_ReqApplySkillInChar(_chardata->CUID, _chardata->EquipSkill,
+  auto skills = _chardata->EquipSkill;
+  skills[_seleteslot] = skill;
+  GameInfo::Instance().Send_ReqApplySkillInChar(_chardata->CUID, skills,
                                                 Bound(this, &UICharSkillSeletePopup::OnNetCharSkillEquip));
 }
 

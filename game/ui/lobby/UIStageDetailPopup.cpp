@@ -132,8 +132,9 @@ void UIStageDetailPopup::OnClick_StartBtn() {
   if (!character) return;
 
   if (!GameSupport::GetCharLastSkillSlotCheck(*character)) return StartStage();
-  character->EquipSkill.back() = 0;
-  GameInfo::Instance().Send_ReqApplySkillInChar(character->CUID, character->EquipSkill,
+  auto skills = character->EquipSkill;
+  skills.back() = 0;
+  GameInfo::Instance().Send_ReqApplySkillInChar(character->CUID, skills,
                                                 Bound(this, &UIStageDetailPopup::OnSkillOutGameStart));
 }
 

@@ -28,8 +28,10 @@ TEST_F(RequestsTest, EachRequestSaysWhatTheScreenAskedFor) {
       {[&] { account.Send_ReqEquipWeaponChar(7, 2, 5, 20, 0, 900, 901, none); },
        "ReqEquipWeaponChar {wpns_:[{wpnUID_:20, wpnSkin_:900}, {wpnSkin_:901}], skinColor_:{cuid_:7, skinStateFlag_:5, "
        "costumeClr_:2}}"},
-      {[&] { account.Send_ReqApplySkillInChar(7, character->EquipSkill, none); },
-       "ReqApplySkillInChar {cuid_:7, skilTIDs_:[101, 0, 103, 0]}"},
+      {[&] {
+         account.Send_ReqApplySkillInChar(7, {104, 0, 103, 0}, none);
+       },
+       "ReqApplySkillInChar {cuid_:7, skilTIDs_:[104, 0, 103, 0]}"},
       {[&] { account.Send_ReqLvUpSkill(7, 105, none); }, "ReqLvUpSkill {cuid_:7, skillTID_:105}"},
       {[&] { account.Send_ReqLvUpUserSkill(6, none); }, "ReqLvUpUserSkill {tid_:6}"},
       {[&] { account.Send_ReqResetUserSkill(none); }, "ReqResetUserSkill"},
