@@ -42,11 +42,11 @@ static std::string At(Vec2 place) {
 }
 
 void RandomHand::Wait(float seconds) {
-  constexpr float kFrame = 1 / 30.0f;
-  for (; seconds > 0 && !Engine::Current().runEnded(); seconds -= kFrame) {
-    now_ = now_.AddSeconds(kFrame);
+  const float frame = Engine::Current().settings().window ? 0.1f : 1 / 30.0f;  // drawing takes its time
+  for (; seconds > 0 && !Engine::Current().runEnded(); seconds -= frame) {
+    now_ = now_.AddSeconds(frame);
     SetClock(now_, {});
-    Engine::Current().Frame(kFrame);
+    Engine::Current().Frame(frame);
   }
 }
 
@@ -82,7 +82,9 @@ std::string RandomHand::TapButton() {
     const std::string path = PathOf(button->object());
     std::string operation;
     for (const Handler& handler : button->onTap.list) operation += " " + handler.operation;
-    if (operation == " OnClick_InitBtn" && Chance(95)) continue;  // it erases the account
+    const bool ends = operation == " OnClick_InitBtn" ||  // it erases the account
+                      (operation == " OnClickYes" && Scene() == "Lobby MainPanel TopPanel MessagePopup");
+    if (ends && Chance(95)) continue;
     ++tapped[KindOf(*button)];
     Hand::Tap(button);
     return "tap " + path + operation;
@@ -242,7 +244,8 @@ std::string RandomHand::GoHome() {
     way += "\n  " + scene;
     if (scene == "Lobby MainPanel TopPanel" || scene.starts_with("Title") || GameSupport::IsTutorial()) return "";
     if (World::Current()) GameRun::FightOn();
-    if (scene.find("MessagePopup") != scene.npos && TapWhatLeaves()) {  // the back key would answer "No"
+    // The back key answers "No": whether to leave a room, but also whether to end the game.
+    if (scene.find("MessagePopup") != scene.npos && !scene.starts_with("Lobby MainPanel") && TapWhatLeaves()) {
       Wait(1);
       continue;
     }

@@ -1,5 +1,6 @@
 #include <fcntl.h>
 #include <gtest/gtest.h>
+#include <malloc.h>
 #include <spawn.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -20,6 +21,7 @@
 #include "game/data/WeaponData.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/lobby/LobbyUIManager.h"
+#include "tests/support/OffscreenWindow.h"
 #include "tests/support/Possessions.h"
 #include "tests/support/RandomHand.h"
 #include "tests/support/TemporaryFolder.h"
@@ -27,10 +29,17 @@
 // The whole client in the hands of somebody who taps at random. Each life is a process of its own, which ends at a
 // random moment; the next one goes on with its data folder.
 //   TAPS=10000 SEED=7 ACCOUNT=/some/folder KEEP=/tmp/run build/release/tests --gtest_filter=RandomPlay.*
-// KEEP names the folder that stays, with what was done in `journal` and what was wrong in `errors`.
+// KEEP names the folder that stays, with what was done in `journal`, the memory at each visit home, and what was wrong
+// in `errors`. DRAWN=1 draws it, too, which takes longer.
 namespace {
 
 constexpr const char* kLife = "RANDOM_LIFE";  // "folder seed taps start"
+
+long ResidentKilobytes() {
+  long pages = 0;
+  std::ifstream("/proc/self/statm") >> pages >> pages;
+  return pages * sysconf(_SC_PAGESIZE) / 1000;
+}
 
 // One client, from its start to its end.
 class Life {
@@ -38,8 +47,9 @@ class Life {
   Life(const std::string& folder, std::uint64_t seed, DateTime start)
       : folder_(folder), journal_(folder + "/journal", std::ios::app), hand_(seed, start) {
     SetClock(start, {});
-    EngineSettings settings;
+    EngineSettings settings = std::getenv("DRAWN") ? OffscreenWindow() : EngineSettings();
     settings.dataFolder = folder;
+    settings.width = 640, settings.height = 360;
     engine_ = std::make_unique<Engine>(settings);
     Random::Seed(seed);
     AppMgr::Instance();
@@ -65,8 +75,8 @@ class Life {
         if (!end.empty()) return Fault(end);
       }
       if (tap % 60 != 59) continue;
-      journal_ << "goes home" << std::endl;
       if (const std::string end = hand_.GoHome(); !end.empty()) return Fault(end);
+      journal_ << "is at home, with " << mallinfo2().uordblks / 1000 << " kB of " << ResidentKilobytes() << std::endl;
     }
   }
 
