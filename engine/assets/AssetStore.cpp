@@ -1,9 +1,14 @@
 #include "engine/assets/AssetStore.h"
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 #include <algorithm>
 #include <filesystem>
 
 #include "engine/assets/DataFiles.h"
+#include "engine/assets/Sprite.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 
@@ -44,11 +49,26 @@ void AssetStore::CloseAll() {
   });
 }
 
-static bool Unused(const Asset* asset) {
-  return !asset->referred() && std::all_of(asset->parts.begin(), asset->parts.end(), Unused);
+// By others than its own sprites.
+static bool Referred(Asset& asset) {
+  auto* texture = asset.parts.empty() ? nullptr : dynamic_cast<Texture*>(&asset);
+  if (!texture) return asset.referred();
+  const auto pointSprites = [&](Texture* to) {
+    for (Asset* part : asset.parts)
+      if (auto* sprite = dynamic_cast<Sprite*>(part)) sprite->texture = to;
+  };
+  pointSprites(nullptr);
+  const bool referred = asset.referred();
+  pointSprites(texture);
+  return referred;
+}
+
+static bool Unused(Asset* asset) {
+  return std::all_of(asset->parts.begin(), asset->parts.end(), Unused) && !Referred(*asset);
 }
 
 void AssetStore::DropUnused() {
+  dropped_ = true;
   std::erase_if(left_, [](Asset* asset) {
     bool unused = Unused(asset);
     if (unused) RemoveAsset(asset);
@@ -62,6 +82,13 @@ void AssetStore::DropUnused() {
       RemoveAsset(std::exchange(entry.asset, nullptr));
       entry.state = AssetPackage::Entry::New;
     }
+}
+
+// Much goes at once, but the system library keeps it for the next need, which has other sizes.
+void AssetStore::EndFrame() {
+#ifdef __GLIBC__
+  if (std::exchange(dropped_, false)) malloc_trim(0);
+#endif
 }
 
 Asset* AssetStore::Find(std::string_view name, AssetPackage* first) {

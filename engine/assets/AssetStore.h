@@ -16,6 +16,7 @@ class AssetStore : public EnginePart {
   void Close(AssetPackage& package, bool withAssets);
   void CloseAll();
   void DropUnused();
+  void EndFrame() override;
   Asset* Find(std::string_view name, AssetPackage* first);
   std::vector<Asset*> FindAllBuiltIn(std::string_view path);
 
@@ -25,6 +26,7 @@ class AssetStore : public EnginePart {
 
   std::vector<AssetPackage*> open_;
   std::vector<Asset*> left_;  // outlasted their package
+  bool dropped_ = false;      // in this frame
   AssetPackage* builtIn_ = nullptr;
   bool soughtBuiltIn_ = false;
   std::unordered_multimap<std::string, AssetPackage::Entry*> builtInPaths_;  // in lower case, without ending

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/AssetPackage.h"
 #include "engine/assets/DataFiles.h"
 #include "engine/assets/PackageCache.h"
 #include "engine/audio/SoundClip.h"
@@ -156,6 +157,12 @@ Routine AppMgr::Load(std::string name, eSceneType scene) {
   async_.reset();
   SetSceneType(scene);
   loading_ = false;
+
+  // What only the old scene used. What that had used in its turn is free a frame later.
+  for (int pass = 0; pass < 2; ++pass) {
+    co_yield NextFrame();
+    DropUnusedAssets();
+  }
 }
 
 float AppMgr::LoadingShare() const {

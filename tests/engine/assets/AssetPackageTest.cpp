@@ -93,6 +93,19 @@ TEST_F(AssetPackageTest, UnusedAssetsAreDroppedAndDecodedAnew) {
   EXPECT_EQ(decoded, 3);
 }
 
+TEST_F(AssetPackageTest, APictureIsKeptByThoseWhoShowItOrASpriteOfItButNotByItsSprites) {
+  AssetPackage* package = AssetPackage::Open("etc", Packed({{"Face.png", ToPng(Picture(4, 4))}}));
+  package->Find("Face.png")->name = "the first one";
+  Ref<Asset> shown = package->AssetWithParts("Face.png").at(1);
+  DropUnusedAssets();
+  EXPECT_EQ(package->Find("Face.png")->name, "the first one");
+  ASSERT_TRUE(shown);
+  EXPECT_EQ(static_cast<Sprite&>(*shown).texture, package->Find<Texture>("Face.png"));
+  shown = nullptr;
+  DropUnusedAssets();
+  EXPECT_EQ(package->Find("Face.png")->name, "Face.png");
+}
+
 TEST_F(AssetPackageTest, DamageIsNamedAndReadsAsNone) {
   std::string text(5000, 'x');
   std::string packed = Packed({{"Dull.mood", "dull"}, {"Pic.png", "\x89PNG broken"}, {"Text.txt", text}});
