@@ -26,9 +26,10 @@ REGISTER_CLASS(Lobby)
 void Lobby::InitLobby() {
   constexpr int kGoOnWithStage = 3118;
   GameInfo::Instance().ContinueStage = false;
+  // Who says no loses the fight and what it cost: a tap beside the question, still meant for the title, says nothing.
   if (FSaveData::Instance().IsContinueStage())
     return MessagePopup::OKCANCEL(eTEXTID::OK, kGoOnWithStage, Bound(this, &Lobby::ContinueStage),
-                                  Bound(this, &Lobby::CreateLobbyPlayer));
+                                  Bound(this, &Lobby::CreateLobbyPlayer), true, false, true);
   CreateLobbyBG();
   CreateLobbyPlayer();
 }

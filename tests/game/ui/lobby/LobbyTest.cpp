@@ -390,6 +390,8 @@ TEST_F(LobbyTest, AStageThatCantGoOnIsForgotten) {
     Enter(AppMgr::eSceneType::Title);
     EXPECT_TRUE(Screens().IsActiveUI("MessagePopup"));
     EXPECT_FALSE(Lobby::Instance().LobbyPlayer);
+    Screens().GetUI("MessagePopup")->Call("OnClickBG");  // beside it: no answer
+    EXPECT_TRUE(saved.IsContinueStage());
     Tap("MessagePopup", stage == 101 ? "OnClickNo" : "OnClickYes");
     EXPECT_TRUE(Lobby::Instance().LobbyPlayer && Lobby::Instance().kLobbyBG);
     EXPECT_FALSE(saved.IsContinueStage());
