@@ -11,7 +11,6 @@
 #include "game/story/cutscene/DirectorUIManager.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/inventory/Opening.h"
-#include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/store/StoreBuyPopup.h"
 
 using DisplayGoods = GameClientTable::StoreDisplayGoods::Param;
@@ -29,7 +28,7 @@ void StorePurchase::OnMsg_Purchase(const DisplayGoods& ware, const OnBought& bou
   GameInfo::Instance().Send_ReqStorePurchase(product->ID, false,
                                              [&ware, bought, book = KnownSupporters()](int result, const PktMsgType*) {
                                                if (result != 0) return;
-                                               RenewLobby({"TopPanel", "GoodsPopup"});
+                                               RenewInventory();  // a shop may stand before it
                                                if (bought) bought();
                                                OnNetPurchase(ware, book);
                                              });
