@@ -60,7 +60,8 @@ static std::string LevelText(int level, int most) {
 }
 
 static std::string EffectText(const SkillRow& row, int level) {
-  const float percent = (row.Value1 + row.IncValue1 * static_cast<float>(level - 1)) / 1'000 * 100;
+  const float effect = level > 0 ? row.Value1 + row.IncValue1 * static_cast<float>(level - 1) : 0;
+  const float percent = effect / 1'000 * 100;
   const std::string value = Text(+eTEXTID::GREEN_TEXT_COLOR, {Text(+eTEXTID::PERCENT_ONE_POINT_TEXT, {percent})});
   return Text(row.Desc, {value});
 }
