@@ -198,9 +198,10 @@ void UICharWeaponSeletePopup::OnClick_ChangeBtn() {
   const Hands now = Now();
   const std::int64_t chosen = SeleteWeaponUID();
   Hands next = With(chosen);
+  int subSkin = _chardata->EquipWeapon2SkinTID;
   if (ForSub() && chosen == now.sub) {
     next.sub = 0;
-    _chardata->EquipWeapon2SkinTID = 0;
+    subSkin = 0;
   } else if (next == now) {
     return OnClickClose();
   } else if (next.main == 0) {
@@ -210,8 +211,7 @@ void UICharWeaponSeletePopup::OnClick_ChangeBtn() {
     if (other && other->TableID == _weapondata->TableID) return Toast(kSameKind);
   }
   GameInfo::Instance().Send_ReqEquipWeaponChar(_chardata->CUID, _chardata->CostumeColor, _chardata->CostumeStateFlag,
-                                               next.main, next.sub, _chardata->EquipWeaponSkinTID,
-                                               _chardata->EquipWeapon2SkinTID,
+                                               next.main, next.sub, _chardata->EquipWeaponSkinTID, subSkin,
                                                Bound(this, &UICharWeaponSeletePopup::OnNetWeaponCharEquip));
 }
 
