@@ -32,6 +32,7 @@
 #include "game/state/GameInfo.h"
 #include "game/story/cutscene/Director.h"
 #include "game/story/scenario/ScenarioMgr.h"
+#include "game/ui/battle/BuffDebuffIcons.h"
 #include "game/ui/battle/UIGamePlayPanel.h"
 #include "game/ui/battle/UIHpBar.h"
 #include "game/ui/framework/FLocalizeString.h"
@@ -272,6 +273,7 @@ static void RememberTimeToBeat(int stage) {
 
 void WorldStage::ShowResultUI() {
   Base::ShowResultUI();
+  Player->uiBuffDebuffIcon()->End();  // her last buff may have come with the last blow
   // Who skips her celebration loses none of the coins that still fly to her.
   for (DropItem* item : Scenes::FindAll<DropItem>()) {
     if (item->type != DropItem::eType::Coin) continue;

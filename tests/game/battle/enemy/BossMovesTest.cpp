@@ -195,4 +195,30 @@ TEST_F(BossMovesTest, HalviStrikesFromBehindSpinsAndGetsFaster) {
   EXPECT_EQ(spins, 1) << "one after the other, without another in between";
 }
 
+TEST_F(BossMovesTest, AHeroineWhoStandsStillIsHit) {
+  const struct {
+    int boss;
+    eActionCommand command;
+    float away;
+  } cases[] = {{309, eActionCommand::HideAndAttack, 6},
+               {309, eActionCommand::WheelAttack, 3},
+               {307, eActionCommand::ThrowChain, 4},
+               {307, eActionCommand::ThrowChain, 8}};
+  for (const auto& [id, command, away] : cases) {
+    Enemy* boss = Put(id, {0, 0, away});
+    int hits = 0;
+    constexpr int kTimes = 4;
+    for (int i = 0; i < kTimes; ++i) {
+      her->SetInitialPosition({}, {});
+      boss->SetInitialPosition({0, 0, away}, LookRotation({0, 0, -1}));
+      Seconds(1);
+      her->damages.clear();
+      EXPECT_TRUE(Do(boss, command));
+      hits += !her->damages.empty();
+    }
+    EXPECT_GE(hits, kTimes - 1) << id << " " << NameOf(command) << " from " << away << " m";
+    RemoveNow(&boss->object());
+  }
+}
+
 }  // namespace
