@@ -31,7 +31,7 @@ void ScreenForm::Fail(Json at, const std::string& reason) {
 
 Piece ScreenForm::PieceOf(Json json) {
   static const std::array kKinds{"row",     "column", "pile",  "text", "button", "icon", "sprite",
-                                 "picture", "gauge",  "goods", "tabs", "list",   "use"};
+                                 "picture", "gauge",  "goods", "tabs", "toggle", "list", "use"};
   const auto kind = std::find_if(kKinds.begin(), kKinds.end(), [&](const char* name) { return json[name]; });
   Piece piece;
   if (kind != kKinds.end()) {
@@ -52,7 +52,14 @@ Piece ScreenForm::PieceOf(Json json) {
 Piece ScreenForm::GroupOf(Json list, const std::string& kind, float gap, float pad) {
   Piece group{list, kind, {}, gap, pad, {}};
   if (list && list.kind() != Json::Kind::List) Fail(list, "\"" + kind + "\" is a list of widgets");
-  for (std::size_t i = 0; i < list.size(); ++i) group.pieces.push_back(PieceOf(list[i]));
+  for (std::size_t i = 0; i < list.size(); ++i) {
+    const Piece piece = PieceOf(list[i]);
+    const auto times = static_cast<int>(list[i]["times"].AsWhole(1));
+    for (int number = 0; number < times; ++number) {
+      group.pieces.push_back(piece);
+      if (list[i]["times"]) group.pieces.back().number = number;
+    }
+  }
   group.size = {Length(group, &Vec2::x, kind == "row"), Length(group, &Vec2::y, kind == "column")};
   return group;
 }
@@ -78,7 +85,11 @@ Vec2 ScreenForm::UsualSize(const Piece& piece) {
   if (piece.kind == "icon") return {44, 44};
   if (piece.kind == "gauge") return {kRest, 14};
   if (piece.kind == "goods") return {200, 36};
-  if (piece.kind == "tabs") return {158 * TabsOf(json).x, 54 * TabsOf(json).y};
+  if (piece.kind == "tabs" || piece.kind == "toggle") {
+    const Json caption = json["caption"];
+    const Vec2 buttons = ButtonsOf(json);
+    return caption ? Vec2{caption[1] ? buttons.x + RealOf(caption[1]) : kRest, buttons.y} : buttons;
+  }
   return piece.kind == "use" ? UsedOf(json["use"]).size : Vec2{kRest, kRest};
 }
 
@@ -88,10 +99,16 @@ Vec2 ScreenForm::TabsOf(Json tabs) {
   return {across, std::ceil(count / across)};
 }
 
+Vec2 ScreenForm::ButtonsOf(Json json) {
+  const Vec2 count = json["tabs"] ? TabsOf(json) : Vec2{1, 1}, usual = json["tabs"] ? Vec2{158, 54} : Vec2{112, 44};
+  const Vec2 each = json["each"] ? VectorOf(json["each"]) : usual;
+  return {each.x * count.x, each.y * count.y};
+}
+
 // ---- Placing
 
 float ShareOf(std::string_view align) {
-  return align == "Left" ? 0 : align == "Right" ? 1 : 0.5f;
+  return align.ends_with("Left") ? 0 : align.ends_with("Right") ? 1 : 0.5f;
 }
 
 std::vector<ScreenForm::Placed> ScreenForm::Arrange(const Piece& group, Box room, std::string_view align) {
@@ -119,7 +136,9 @@ std::vector<ScreenForm::Placed> ScreenForm::Arrange(const Piece& group, Box room
       Fail(piece.json, "it is " + std::to_string(std::lround(std::max(over.x, over.y))) + " larger than its room");
     if (piece.isPlaced()) {
       box.centre += VectorOf(piece.json["at"]);
-    } else if (!isPile) {
+    } else if (isPile) {
+      if (group.json["align"]) box.centre.x += (room.size.x - size.x) * (ShareOf(align) - 0.5f);
+    } else {
       if (piece.size.*along < 0) box.size.*along = each;
       if (!isRow) box.centre.x += (room.size.x - size.x) * (ShareOf(align) - 0.5f);
       box.centre.*along += (isRow ? 1.0f : -1.0f) * (from + (box.size.*along - room.size.*along) / 2);

@@ -22,6 +22,7 @@ struct Piece {
   Vec2 size{kRest, kRest};
   float gap = 0, pad = 0;
   std::vector<Piece> pieces;
+  int number = -1;  // among its repetitions; -1: it stands there once
 
   bool isGroup() const { return kind == "row" || kind == "column" || kind == "pile"; }
   bool isPlaced() const { return static_cast<bool>(json["at"]); }  // by itself: no room is kept for it
@@ -48,7 +49,8 @@ class ScreenForm {
   const ClassInfo* ClassOf(Json name, const std::string& usual);
   TextStyle StyleOf(Json text, std::string_view usual = "plain");
   std::string ColourOf(Json name);
-  static Vec2 TabsOf(Json tabs);  // side by side, and one below the other
+  static Vec2 TabsOf(Json tabs);     // side by side, and one below the other
+  static Vec2 ButtonsOf(Json json);  // the room of tabs or a toggle, without the caption beside them
 
   // What must be known of another template that is used.
   struct Used {
@@ -72,4 +74,4 @@ inline float RealOf(Json json, float otherwise = 0) {
 inline Vec2 VectorOf(Json json) {
   return {RealOf(json[std::size_t{0}]), RealOf(json[1])};
 }
-float ShareOf(std::string_view align);  // Left 0, Center 0.5, Right 1
+float ShareOf(std::string_view align);  // Left 0, Center 0.5, Right 1; so with "Top" before them

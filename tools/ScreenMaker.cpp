@@ -2,6 +2,7 @@
 #include <array>
 #include <filesystem>
 #include <set>
+#include <utility>
 
 #include "engine/assets/Packer.h"
 #include "tools/ScreenForm.h"
@@ -23,9 +24,9 @@ struct Unit {
 };
 
 // Members that every widget may have. The second ones make an object of a mere group.
-constexpr std::array kOfAll{"size", "width", "height", "at", "gap", "pad", "align", "depth", "colour"};
-constexpr std::array kOfObjects{"name",  "field",    "hidden", "class",      "back",     "tap", "tag",
-                                "scale", "rotation", "layer",  "components", "children", "with"};
+constexpr std::array kOfAll{"size", "width", "height", "at", "gap", "pad", "align", "depth", "colour", "times"};
+constexpr std::array kOfObjects{"name",  "field",    "hidden", "class",      "back",     "tap",  "tag",
+                                "scale", "rotation", "layer",  "components", "children", "with", "notice"};
 
 class ScreenMaker {
  public:
@@ -57,7 +58,7 @@ class ScreenMaker {
     form_.Fail(root_, "a screen is a \"window\", a \"page\" or a \"slot\"");
   }
 
-  // Dialog.prefab in another size.
+  // Dialog.prefab in another size. It lies below the plates of all templates that are used in it.
   void Window(Size size, Vec2 at) {
     const Vec2 corner = at + size / 2 - Vec2{34, 36};
     const Json close = root_["close"], beside = root_["beside"] ? root_["beside"] : close;
@@ -66,8 +67,8 @@ class ScreenMaker {
     Whole("Dialog", 200000, [&] {
       if (beside) writer_.Object({"Cover", {}}, [&] { Tap(beside); });
       writer_.Object({"Root", {}}, {}, [&] {
-        writer_.Object({"Shadow", at - Vec2{0, 10}}, [&] { writer_.Sprite("shadow", size + Vec2{90, 90}, 1); });
-        writer_.Object({"Window", at}, [&] { writer_.Sprite("window", size, 2); });
+        writer_.Object({"Shadow", at - Vec2{0, 10}}, [&] { writer_.Sprite("shadow", size + Vec2{90, 90}, -1); });
+        writer_.Object({"Window", at}, [&] { writer_.Sprite("window", size, 0); });
         writer_.Object({"Mark", {left, corner.y}}, {});
         Title("title", {left + 14, corner.y}, end - left - 24 - std::max(head.size.x, 0.0f), nullptr);
         writer_.Object({"Line", {at.x, corner.y - 29}}, [&] { writer_.Sprite("white", {size.x - 60, 2}, 3); });
@@ -113,9 +114,10 @@ class ScreenMaker {
   // A part of other screens, such as a list's cell.
   void Slot(Size size) {
     const std::string_view back = root_["back"].AsText("cell");
+    const float pad = RealOf(root_["pad"]);
     writer_.Member("layer", 5);
     writer_.List("children", [&] {
-      Body({{}, size - Vec2{24, 16}}, "Left");
+      Body({{}, size - (root_["pad"] ? Vec2{2 * pad, 2 * pad} : Vec2{24, 16})}, "Left");
       writer_.CopyAll(root_["children"]);
     });
     writer_.List("components", [&] {
@@ -128,8 +130,9 @@ class ScreenMaker {
 
   void RootUnit() {
     static const std::set<std::string, std::less<>> kKnown{
-        "window", "page", "slot", "class",   "depth", "at",   "title",  "over",       "head",     "close", "beside",
-        "rows",   "row",  "gap",  "buttons", "align", "back", "colour", "components", "children", "tap",   "without"};
+        "window", "page",   "slot",       "class",    "depth", "at",      "title",   "over",
+        "head",   "close",  "beside",     "rows",     "row",   "gap",     "buttons", "align",
+        "back",   "colour", "components", "children", "tap",   "without", "pad"};
     others_.clear();
     for (std::size_t i = 0; i < root_.size(); ++i)
       if (!kKnown.contains(root_.NameAt(i))) others_.emplace(root_.NameAt(i));
@@ -184,7 +187,9 @@ class ScreenMaker {
 
   void Group(const Piece& group, Box box, int depth, std::string_view align) {
     for (const auto& [piece, place] : form_.Arrange(group, box, align)) {
+      const int around = std::exchange(number_, piece->number < 0 ? number_ : piece->number);
       Put(*piece, place, depth, align);
+      number_ = around;
       if (group.kind == "pile") depth += 3;  // the later ones lie above
     }
   }
@@ -199,7 +204,10 @@ class ScreenMaker {
       return Group(piece, box, depth, align);
 
     const ClassInfo* own = json["class"] ? form_.ClassOf(json["class"], "") : nullptr;
-    if (piece.kind == "text") box.centre.x += box.size.x * (ShareOf(align) - 0.5f);
+    if (piece.kind == "text") {
+      box.centre.x += box.size.x * (ShareOf(align) - 0.5f);
+      if (align.starts_with("Top")) box.centre.y += box.size.y / 2;
+    }
     const std::string_view use = piece.kind == "button" ? "PlateButton"
                                  : piece.kind == "icon" ? "IconButton"
                                                         : json["use"].AsText();
@@ -208,6 +216,7 @@ class ScreenMaker {
       if (own) units_.push_back({own, writer_.path(), {}});
       Children(piece, box.size, depth, align);
       Group(form_.GroupOf(json["with"], "pile", 0), {{}, box.size}, depth + 2, align);
+      if (json["notice"]) Notice(json["notice"], box.size, depth + 3);
       writer_.CopyAll(json["children"]);
     };
     const auto components = [&] {
@@ -249,7 +258,11 @@ class ScreenMaker {
       writer_.Object({"Icon", left}, [&] { writer_.Sprite(json["goods"].AsText(), {28, 28}, depth + 1); });
       writer_.Object({"Text", {14, 0}}, [&] { writer_.Label({}, {size.x - 52, 24}, kCount, depth + 1); });
     } else if (piece.kind == "tabs") {
-      for (std::size_t i = 0; i < json["tabs"].size(); ++i) Tab(json, i, size, depth);
+      const Box buttons = BesideCaption(json, size, depth);
+      for (std::size_t i = 0; i < json["tabs"].size(); ++i) Tab(json, i, buttons, depth);
+    } else if (piece.kind == "toggle") {
+      const Box button = BesideCaption(json, size, depth);
+      for (std::size_t i = 0; i < json["toggle"].size(); ++i) State(json, i, button, depth);
     } else if (piece.kind == "list") {
       View(json, size - Vec2{2 * piece.pad, 2 * piece.pad});
     } else if (piece.kind == "use") {
@@ -290,14 +303,16 @@ class ScreenMaker {
         writer_.Member("kTextLabel", writer_.PathOf("Text"));
         Others("UIGoodsUnit", json);
       });
-    } else if (piece.kind == "tabs") {
-      writer_.Component("FTab", [&] {
+    } else if (piece.kind == "tabs" || piece.kind == "toggle") {
+      const bool isToggle = piece.kind == "toggle";
+      const char* part = isToggle ? "FToggle" : "FTab";
+      writer_.Component(part, [&] {
         writer_.List("kBtnList", [&] {
-          for (std::size_t i = 0; i < json["tabs"].size(); ++i)
-            writer_.Entry(writer_.PathOf("Tab" + std::to_string(i)));
+          for (std::size_t i = 0; i < json[piece.kind].size(); ++i)
+            writer_.Entry(writer_.PathOf((isToggle ? "State" : "Tab") + std::to_string(i)));
         });
-        Know({"across", "locks"});
-        Others("FTab", json);
+        Know({"caption", "each", "across", "locks"});
+        Others(part, json);
       });
     } else if (piece.kind == "list") {
       List(json, size);
@@ -313,20 +328,57 @@ class ScreenMaker {
     writer_.Object({name, {}, isOn}, [&] { writer_.Label(text, size, style, depth); });
   }
 
+  // A red mark at the upper right corner, which code shows.
+  void Notice(Json field, Size size, int depth) {
+    writer_.Object({"Notice", size / 2 - Vec2{10, 6}, false}, [&] {
+      Bind(field, writer_.path());
+      writer_.Sprite("frmNotice", {22, 22}, depth);
+    });
+  }
+
+  // What tabs and toggles are for stands at their left, and comes and goes with them. The rest is theirs.
+  Box BesideCaption(Json json, Size size, int depth) {
+    constexpr float kMargin = 4;  // of a plate within its room
+    static const TextStyle kStyle{18, false, "#C8D6EC"};
+    const Json caption = json["caption"];
+    if (!caption) return {{}, size};
+    const float end = size.x - ScreenForm::ButtonsOf(json).x;
+    writer_.Object({"Caption", {-size.x / 2, 0}}, [&] {
+      writer_.Label(caption[1] ? caption[std::size_t{0}] : caption, {end - 10, 26}, kStyle, depth + 1, "Left");
+    });
+    return {{end / 2 + kMargin, 0}, {size.x - end, size.y}};  // the last plate ends with the row
+  }
+
+  // A toggle shows the one or the other; the first one is lit.
+  void State(Json json, std::size_t index, Box room, int depth) {
+    const Vec2 plate = room.size - Vec2{8, 8};
+    const std::string toggle = writer_.path();
+    const auto components = [&] {
+      writer_.Sprite(index == 0 ? "button-accent" : "button", plate, depth, index == 0 ? "" : "#FFFFFFC8");
+      writer_.TapArea(room.size);
+      writer_.Button(toggle + ":FToggle", "OnClickToggle", static_cast<int>(index));
+    };
+    writer_.Object({"State" + std::to_string(index), room.centre, index == 0}, components, [&] {
+      Caption("Label", json["toggle"][index], plate - Vec2{16, 8}, {plate.y < 40 ? 16 : 21, false, "#F0F7FF"},
+              depth + 1);
+    });
+  }
+
   // Its parts have the names by which a tab bar finds them.
-  void Tab(Json json, std::size_t index, Size size, int depth) {
-    const Vec2 count = ScreenForm::TabsOf(json), room{size.x / count.x, size.y / count.y}, plate = room - Vec2{8, 8};
+  void Tab(Json json, std::size_t index, Box bar, int depth) {
+    const Vec2 count = ScreenForm::TabsOf(json), room{bar.size.x / count.x, bar.size.y / count.y},
+               plate = room - Vec2{8, 8};
     const auto column = index % static_cast<std::size_t>(count.x), row = index / static_cast<std::size_t>(count.x);
-    const Vec2 at{(static_cast<float>(column) + 0.5f) * room.x - size.x / 2,
-                  size.y / 2 - (static_cast<float>(row) + 0.5f) * room.y};
+    const Vec2 at = bar.centre + Vec2{(static_cast<float>(column) + 0.5f) * room.x - bar.size.x / 2,
+                                      bar.size.y / 2 - (static_cast<float>(row) + 0.5f) * room.y};
     const int letters = plate.y < 40 ? 16 : 21;
-    const std::string bar = writer_.path();
+    const std::string tabs = writer_.path();
     const auto plates = [&](const char* name, const char* sprite, int above, const char* colour, bool isOn) {
       writer_.Object({name, {}, isOn}, [&] { writer_.Sprite(sprite, plate, depth + above, colour); });
     };
     const auto components = [&] {
       writer_.TapArea(room);
-      writer_.Button(bar + ":FTab", "OnClickTab", static_cast<int>(index));
+      writer_.Button(tabs + ":FTab", "OnClickTab", static_cast<int>(index));
     };
     writer_.Object({"Tab" + std::to_string(index), at}, components, [&] {
       plates("Spr", "button", 0, "#FFFFFFC8", true);
@@ -438,7 +490,8 @@ class ScreenMaker {
     });
   }
 
-  // "OnClick_OKBtn", or with an argument: ["OnClick_Tab", 2]
+  // "OnClick_OKBtn", or with an argument: ["OnClick_Tab", 2]. That of a repeated widget may be its number, which counts
+  // from 0 ("#") or from 1 ("#1").
   void Tap(Json tap) {
     const std::string_view name = tap.AsText(tap[std::size_t{0}].AsText());
     const auto unit = std::find_if(units_.rbegin(), units_.rend(),
@@ -446,7 +499,15 @@ class ScreenMaker {
     if (unit == units_.rend())
       form_.Fail(tap, units_.back().info->name + " has no operation " + std::string(name));
     else
-      writer_.Button(unit->path + ":" + unit->info->name, name, static_cast<int>(tap[1].AsWhole()));
+      writer_.Button(unit->path + ":" + unit->info->name, name, ArgumentOf(tap[1]));
+  }
+
+  int ArgumentOf(Json argument) {
+    if (argument.kind() != Json::Kind::Text) return static_cast<int>(argument.AsWhole());
+    const bool fromOne = argument.AsText() == "#1";
+    if (number_ < 0 || (!fromOne && argument.AsText() != "#"))
+      form_.Fail(argument, "no repeated widget has this number");
+    return number_ + fromOne;
   }
 
   void Know(std::initializer_list<const char*> names) {
@@ -467,6 +528,7 @@ class ScreenMaker {
   Json root_;
   TemplateWriter writer_;
   int panelDepth_ = 0;
+  int number_ = -1;               // of the repeated widget in work
   std::vector<Unit> units_;       // the innermost last
   std::set<std::string> paths_;   // that are taken
   std::set<std::string> others_;  // members of the widget in work that nobody knew yet

@@ -18,6 +18,7 @@ TEST(ScreenFileTest, WhatNobodyWouldSeeIsRefusedWithFileAndLine) {
                {R"({"button": 1, "tap": "OnClick_Nothing"})", "UIMessageEventPopup has no operation OnClick_Nothing"},
                {R"({"sprite": "bar", "size": [800, 40]})", "88 larger than its room"},
                {R"({"row": [{"button": 1}, {"button": 2}, {"button": 3}, {"button": 4}]})", "larger than its room"},
+               {R"({"button": 1, "tap": ["OnClickClose", "#"]})", "no repeated widget has this number"},
                {R"({"use": "Nowhere"})", "there is no template Nowhere"}};
   for (const auto& [widget, reason] : cases) {
     const std::string text = "// A comment: [1, {\n{\"window\": [760, 380], \"title\": \"{\", \"rows\": [\n" +
