@@ -227,7 +227,8 @@ class ScreenMaker {
       for (const char* known : kOfObjects) others_.erase(known);
       Components(piece, box.size, depth, align);
       if (json["back"]) writer_.Sprite(json["back"].AsText(), box.size, depth, form_.ColourOf(json["colour"]));
-      if (json["tap"] && use.empty()) writer_.TapArea(box.size);
+      const bool isEmpty = piece.isGroup() && piece.pieces.empty();  // else its highest widget tells the depth
+      if (json["tap"] && use.empty()) writer_.TapArea(box.size, "", isEmpty ? depth : 0);
       if (json["tap"]) Tap(json["tap"]);
       if (own) WriteUnit(units_.back(), json);
       if (own) units_.pop_back();
@@ -371,7 +372,9 @@ class ScreenMaker {
     const auto column = index % static_cast<std::size_t>(count.x), row = index / static_cast<std::size_t>(count.x);
     const Vec2 at = bar.centre + Vec2{(static_cast<float>(column) + 0.5f) * room.x - bar.size.x / 2,
                                       bar.size.y / 2 - (static_cast<float>(row) + 0.5f) * room.y};
-    const int letters = plate.y < 40 ? 16 : 21;
+    const bool isSmall = plate.y < 40;
+    const int letters = isSmall ? 16 : 21;
+    const Vec2 words = plate - Vec2{isSmall ? 8.0f : 16.0f, 8};
     const std::string tabs = writer_.path();
     const auto plates = [&](const char* name, const char* sprite, int above, const char* colour, bool isOn) {
       writer_.Object({name, {}, isOn}, [&] { writer_.Sprite(sprite, plate, depth + above, colour); });
@@ -383,8 +386,8 @@ class ScreenMaker {
     writer_.Object({"Tab" + std::to_string(index), at}, components, [&] {
       plates("Spr", "button", 0, "#FFFFFFC8", true);
       plates("SelSpr", "button-accent", 0, "", false);
-      Caption("Label", json["tabs"][index], plate - Vec2{16, 8}, {letters, false, "#B8C8E4"}, depth + 1);
-      Caption("SelLabel", json["tabs"][index], plate - Vec2{16, 8}, {letters, false, "#F0F7FF"}, depth + 1, false);
+      Caption("Label", json["tabs"][index], words, {letters, false, "#B8C8E4"}, depth + 1);
+      Caption("SelLabel", json["tabs"][index], words, {letters, false, "#F0F7FF"}, depth + 1, false);
       if (!json["locks"].AsBool()) return;
       writer_.Object(
           {"LockSpr", {}, false}, [&] { writer_.Sprite("button", plate, depth + 2, "#0B102070"); },

@@ -88,10 +88,11 @@ void TemplateWriter::Localized(Json text) {
     Component("FLocalizeText");
 }
 
-void TemplateWriter::TapArea(Vec2 size, std::string_view scrolls) {
+void TemplateWriter::TapArea(Vec2 size, std::string_view scrolls, int depth) {
   Component("TapArea", [&] {
     Member("size", size);
     if (!scrolls.empty()) Member("scrolls", scrolls);
+    if (depth != 0) Member("depth", depth);
   });
 }
 

@@ -50,7 +50,7 @@ class TemplateWriter {
   void Label(Json text, Vec2 size, const TextStyle& style, int depth, std::string_view align = "Center",
              const Part& fields = {});
   void Localized(Json text);  // a number is the id of a text, an empty text is written by code
-  void TapArea(Vec2 size, std::string_view scrolls = "");
+  void TapArea(Vec2 size, std::string_view scrolls = "", int depth = 0);
   void Button(const std::string& target, std::string_view operation, int argument = 0);
 
   const std::string& path() const { return path_; }  // of the object that is written

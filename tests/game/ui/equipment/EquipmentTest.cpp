@@ -158,6 +158,7 @@ TEST_F(EquipmentTest, GemsGoIntoAWeaponsSlotsAndOnlyApplyKeepsThem) {
   const auto weak = Gem(111), strong = Gem(222);
   Open("WeaponInfoPopup", Param::WeaponUID, weapon->WeaponUID);
   Tap("WeaponInfoPopup", "OnClick_GemChangeBtn", 0);
+  for (const int slot : {1, 0}) Tap("WeaponGemSeletePopup", "OnClick_SeleteBtn", slot);
   Tap("WeaponGemSeletePopup", "OnClick_GemAutoEpuipBtn");
   EXPECT_EQ(weapon->SlotGemUID[0], strong->GemUID);
   Tap("WeaponGemSeletePopup", "OnClick_BackBtn");
