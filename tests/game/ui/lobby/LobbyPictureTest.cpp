@@ -361,8 +361,8 @@ TEST_F(LobbyGallery, AHeroinesTabs) {
   EXPECT_EQ(Hand::Tap(costumes->ListItem()[1].mGameObject->Own<PushButton>()), "");
   Pass(20);
   Shot("heroine-costumes");
-  for (const char* name : {"CharWeaponSeletePopup", "CharCardSeletePopup", "CharGradeUpPopup", "ResultCharGradeUpPopup",
-                           "CharAwakenSkillPopup"})
+  for (const char* name : {"CharSeletePopup", "CharWeaponSeletePopup", "CharCardSeletePopup", "CharGradeUpPopup",
+                           "ResultCharGradeUpPopup", "CharAwakenSkillPopup"})
     popup(name);
 }
 
