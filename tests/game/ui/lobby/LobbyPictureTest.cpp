@@ -27,6 +27,7 @@
 #include "game/ui/framework/FToggle.h"
 #include "game/ui/framework/UIHoldGauge.h"
 #include "game/ui/inventory/UIItemPanel.h"
+#include "game/ui/inventory/UIUserCharListSlot.h"
 #include "game/ui/inventory/UIUserInfoPopup.h"
 #include "game/ui/lobby/NotificationManager.h"
 #include "game/ui/lobby/UIMainPanel.h"
@@ -361,6 +362,7 @@ TEST_F(LobbyGallery, AHeroinesTabs) {
   EXPECT_EQ(Hand::Tap(costumes->ListItem()[1].mGameObject->Own<PushButton>()), "");
   Pass(20);
   Shot("heroine-costumes");
+  UIValue::Instance().SetValue(UIValue::EParamType::CharSeletePopupType, +eCharSelectFlag::STAGE);
   for (const char* name : {"CharSeletePopup", "CharWeaponSeletePopup", "CharCardSeletePopup", "CharGradeUpPopup",
                            "ResultCharGradeUpPopup", "CharAwakenSkillPopup"})
     popup(name);
