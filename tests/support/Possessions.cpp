@@ -42,12 +42,19 @@ static void AddIds(Possessions& all, const std::string& kind, const std::vector<
   for (int id : ids) all[kind + std::to_string(id)] += 1;
 }
 
+static const std::pair<const char*, const char*> kLists[] = {{"CostumeList_Count", "CostumeList_"},
+                                                             {"RoomFigureList_Count", "RoomFigureList_"},
+                                                             {"RoomThemaList_Count", "RoomThemaList_"},
+                                                             {"RoomFuncList_Count", "RoomFuncList_"},
+                                                             {"RoomActionList_Count", "RoomActionList_"}};
+
 Possessions OwnedNow() {
   GameInfo& info = GameInfo::Instance();
   Possessions all = All(info.UserData(), info.CharList(), info.WeaponList(), info.CardList(), info.GemList(),
                         info.ItemList(), info.StageClearList());
-  AddIds(all, "costume ", info.CostumeList());
-  AddIds(all, "figure ", info.RoomFigureList());
+  const std::vector<int>* lists[] = {&info.CostumeList(), &info.RoomFigureList(), &info.RoomThemaList(),
+                                     &info.RoomFuncList(), &info.RoomActionList()};
+  for (std::size_t i = 0; i < std::size(lists); ++i) AddIds(all, kLists[i].second, *lists[i]);
   return all;
 }
 
@@ -58,13 +65,12 @@ Possessions OwnedOnDisk() {
                         Stored<CardData>("CardList_Count"), Stored<GemData>("GemList_Count"),
                         Stored<ItemData>("ItemList_Count"), Stored<StageClearData>("StageClearList_Count"));
   StoredKeys keys(true, "");
-  std::vector<int> ids;
-  keys.Count("CostumeList_Count", ids);
-  keys.Each("CostumeList_", ids);
-  AddIds(all, "costume ", ids);
-  keys.Count("RoomFigureList_Count", ids);
-  keys.Each("RoomFigureList_", ids);
-  AddIds(all, "figure ", ids);
+  for (const auto& [count, id] : kLists) {
+    std::vector<int> ids;
+    keys.Count(count, ids);
+    keys.Each(id, ids);
+    AddIds(all, id, ids);
+  }
   return all;
 }
 

@@ -134,6 +134,32 @@ std::string RandomHand::Drag() {
   return "drag" + At(from) + " to" + At(to);
 }
 
+// Two fingers, each on its own way.
+std::string RandomHand::Pinch() {
+  const Vec2 from[] = {AnyPlace(), AnyPlace()}, to[] = {AnyPlace(), AnyPlace()};
+  constexpr int kSteps = 5;
+  for (int step = 0; step <= kSteps; ++step) {
+    const Finger::Phase phase = step == 0        ? Finger::Phase::Began
+                                : step == kSteps ? Finger::Phase::Ended
+                                                 : Finger::Phase::Moved;
+    for (int finger = 0; finger < 2; ++finger)
+      Input::InjectTouch(finger, phase,
+                         from[finger] + (to[finger] - from[finger]) * (static_cast<float>(step) / kSteps));
+    Wait(0.03f);
+  }
+  return "pinch" + At(from[0]) + " and" + At(from[1]);
+}
+
+std::string RandomHand::LookAway() {
+  Engine::Current().SetFocus(false);
+  if (Chance(50)) Engine::Current().SetBackground(true);
+  now_ = now_.AddMinutes(Whole(400));
+  Wait(0.1f);
+  Engine::Current().SetBackground(false);
+  Engine::Current().SetFocus(true);
+  return "look away";
+}
+
 // Keys and the stick; help now and then, as chance alone wins few fights.
 std::string RandomHand::Fight() {
   if (Chance(12)) {
@@ -143,6 +169,10 @@ std::string RandomHand::Fight() {
   if (Chance(1) && GameRun::heroine()) {
     GameRun::StrikeHeroine();
     return "a blow against the heroine";
+  }
+  if (Chance(5)) {
+    Wait(20);
+    return "watch";
   }
   if (Chance(40)) {
     Input::InjectAxis("GamePad L XAxis", static_cast<float>(Whole(3) - 1));
@@ -244,6 +274,10 @@ std::string RandomHand::GoHome() {
     way += "\n  " + scene;
     if (scene == "Lobby MainPanel TopPanel" || scene.starts_with("Title") || GameSupport::IsTutorial()) return "";
     if (World::Current()) GameRun::FightOn();
+    if (World::Current() && !World::Current()->IsPause && step < 8) {  // it may end by itself
+      Wait(20);
+      continue;
+    }
     // The back key answers "No": whether to leave a room, but also whether to end the game.
     if (scene.find("MessagePopup") != scene.npos && !scene.starts_with("Lobby MainPanel") && TapWhatLeaves()) {
       Wait(1);

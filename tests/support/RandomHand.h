@@ -36,6 +36,8 @@ class RandomHand {
   std::string Fight();
   std::string Type();
   std::string Drag();
+  std::string Pinch();
+  std::string LookAway();
   std::string Press(int key, float seconds);
   bool TapWhatLeaves();
 
