@@ -12,7 +12,9 @@
 #include "game/app/BaseCustomInput.h"
 #include "game/battle/world/World.h"
 #include "game/rules/GameSupport.h"
+#include "game/state/GameInfo.h"
 #include "game/ui/framework/FManager.h"
+#include "game/ui/lobby/LobbyUIManager.h"
 #include "game/ui/title/TitleUIManager.h"
 #include "tests/support/GameRun.h"
 
@@ -86,8 +88,10 @@ std::string RandomHand::TapButton() {
                       (operation == " OnClickYes" && Scene() == "Lobby MainPanel TopPanel MessagePopup");
     if (ends && Chance(95)) continue;
     ++tapped[KindOf(*button)];
+    const FComponent* screen = button->Above<FComponent>();
+    const bool closes = screen && screen->bClose();
     Hand::Tap(button);
-    return "tap " + path + operation;
+    return "tap " + path + operation + (closes ? kClosing : "");
   }
   Hand::TapAt(AnyPlace());
   return "tap where nothing answers";
@@ -290,4 +294,17 @@ std::string RandomHand::GoHome() {
     Wait(1.5f);
   }
   return Engine::Current().runEnded() ? "" : "there is no way home:" + way;
+}
+
+void RandomHand::GoSomewhere() {
+  using Panel = LobbyUIManager::ePANELTYPE;
+  constexpr Panel kPanels[] = {Panel::ARENA_MAIN, Panel::STORYMAIN, Panel::DAILY, Panel::TIMEATTACK,
+                               Panel::ITEM,       Panel::CHARMAIN,  Panel::GACHA};
+  LobbyUIManager* lobby = LobbyUIManager::Instance();
+  if (!lobby || Loads() || GameSupport::IsTutorial()) return;
+  const Panel wanted = kPanels[Whole(static_cast<int>(std::size(kPanels)))];
+  const auto& team = GameInfo::Instance().TeamcharList();
+  if (wanted == Panel::ARENA_MAIN && (team.empty() || team.front() == 0)) return;
+  lobby->SetPanelType(wanted);
+  Wait(2);
 }

@@ -15,8 +15,9 @@ class RandomHand {
  public:
   RandomHand(std::uint64_t seed, DateTime start) : random_(seed), now_(start) {}
 
-  // Does one thing and waits a while. The answer says what was done.
+  // Does one thing and waits a while. The answer says what was done, and whether the screen was already closing.
   std::string Act();
+  static constexpr const char* kClosing = " while it closes";
   void Wait(float seconds);
   DateTime now() const { return now_; }
   std::map<std::string, int> tapped;  // how often, by kind of button: what is new draws the hand
@@ -25,6 +26,7 @@ class RandomHand {
   std::string LookForWayOut();
   // To the lobby with nothing open, as somebody does who has had enough. Empty, or where that ended.
   std::string GoHome();
+  void GoSomewhere();  // from there, so that the deeper screens are met as well
   static std::string Scene();  // what is open, to be compared
   static bool Loads();         // the title's downloads and the next scene take no input
 

@@ -61,8 +61,8 @@ class Life {
   void Play(int taps) {
     for (int tap = 0; tap < taps && !engine_->runEnded(); ++tap) {
       WaitForScene();
-      const std::string done = hand_.Act();
-      journal_ << tap << ' ' << done << std::endl;
+      done_ = hand_.Act();
+      journal_ << tap << ' ' << done_ << std::endl;
       LookAtAccount(tap % 10 == 0);
       const std::string scene = RandomHand::Scene();
       if (scene != scene_) {
@@ -77,6 +77,7 @@ class Life {
       if (tap % 60 != 59) continue;
       if (const std::string end = hand_.GoHome(); !end.empty()) return Fault(end);
       journal_ << "is at home, with " << mallinfo2().uordblks / 1000 << " kB of " << ResidentKilobytes() << std::endl;
+      hand_.GoSomewhere();
     }
   }
 
@@ -143,6 +144,7 @@ class Life {
         if (const auto found = last_.find(thing); (found == last_.end() ? 0 : found->second) < count)
           changes += thing + " +" + std::to_string(count - (found == last_.end() ? 0 : found->second)) + "; ";
       if (!changes.empty()) journal_ << "  * " << changes << std::endl;
+      if (!changes.empty() && done_.ends_with(RandomHand::kClosing)) Fault(done_ + " changes " + changes);
     }
     last_ = now;
     for (const auto& [thing, count] : now)
@@ -158,7 +160,7 @@ class Life {
       Fault("not as saved: " + unsaved);
   }
 
-  std::string folder_, scene_;
+  std::string folder_, scene_, done_;
   std::ofstream journal_;
   RandomHand hand_;
   std::unique_ptr<Engine> engine_;
