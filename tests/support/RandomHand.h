@@ -26,7 +26,7 @@ class RandomHand {
   std::string LookForWayOut();
   // To the lobby with nothing open, as somebody does who has had enough. Empty, or where that ended.
   std::string GoHome();
-  void GoSomewhere();  // from there, so that the deeper screens are met as well
+  void GoSomewhere();          // from there, so that the deeper screens are met as well
   static std::string Scene();  // what is open, to be compared
   static bool Loads();         // the title's downloads and the next scene take no input
 
