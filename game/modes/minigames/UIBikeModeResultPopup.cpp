@@ -21,11 +21,6 @@ static bool IsSpecial() {
   return world && world->StageType == eSTAGETYPE::STAGE_SPECIAL;
 }
 
-void UIBikeModeResultPopup::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
-}
-
 void UIBikeModeResultPopup::InitComponent() {
   kPlayerHpObj.clear();
   for (const auto& heart : kPlayerHpAnims) {

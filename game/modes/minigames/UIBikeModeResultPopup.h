@@ -21,7 +21,6 @@ class UIBikeModeResultPopup : public FComponent {
   void InitScoreResultPopup(bool result, int score, int goldCnt);
   void OnClick_ExitBtn();
 
-  void OnEnabled() override;
   void InitComponent() override;
   void OnFrame() override;
   bool IsBackButton() const override { return false; }

@@ -61,10 +61,6 @@ void UIBikeRaceModePanel::OnCreated() {
   Base::OnCreated();
   mWorldBike = dynamic_cast<WorldBike*>(World::Current());
 }
-void UIBikeRaceModePanel::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
-}
 
 void UIBikeRaceModePanel::InitComponent() {
   if (const SceneCamera* lens = SceneCamera::Main(); lens && _camPos == Vec3()) {

@@ -65,7 +65,6 @@ class UIBikeRaceModePanel : public UISpecialModePanel {
   void SetOnClickBtn(int) {}
 
   void OnCreated() override;
-  void OnEnabled() override;
   void InitComponent() override;
   void OnFrame() override;
 

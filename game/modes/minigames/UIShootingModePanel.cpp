@@ -102,11 +102,6 @@ void UIThrowScope::OnFrame() {
 
 // ---- The panel
 
-void UIShootingModePanel::OnEnabled() {
-  InitComponent();
-  Base::OnEnabled();
-}
-
 void UIShootingModePanel::InitComponent() {
   _bisGameStart = false;
   _score = _prevScore = _prevAddScore = _currentScopeLevel = 0;

@@ -65,7 +65,6 @@ class UIShootingModePanel : public UISpecialModePanel {
   void UpdateTime(TimeSpan time) { ShowClock(kTimeLabel, time); }
   void UpdateScoreLevel(int level);
 
-  void OnEnabled() override;
   void InitComponent() override;
   void OnFrame() override;
 
