@@ -263,6 +263,9 @@ TEST(Race, LanesAndPauseAnswerToKeysMouseAndButtons) {
   run.Seconds(0.5f);
   EXPECT_FALSE(run.ScreenIsOpen("GamePausePopup"));
   EXPECT_GT(run.Rider().object().World().position.z, z);
+  run.account.engine.SetFocus(false);
+  run.Seconds(0.5f);
+  EXPECT_TRUE(run.ScreenIsOpen("GamePausePopup")) << "the player looks at something else";
 }
 
 // For people to look at, with GALLERY=1.
