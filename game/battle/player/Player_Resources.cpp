@@ -2,6 +2,7 @@
 
 #include "engine/audio/SoundClip.h"
 #include "engine/scene/Clock.h"
+#include "game/app/Layers.h"
 #include "game/app/VoiceMgr.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/buffs/BattleOptionOwners.h"
@@ -59,6 +60,8 @@ void Player::AddHpPerCost(eToExecuteType toExecuteType, float addPercentage) {
 }
 void Player::SubHp(float damage, bool isCritical) {
   Base::SubHp(damage, isCritical);
+  // Who is still learning can't fall. Shown is what she has.
+  if (m_curHp < 1 && GameSupport::IsInGameTutorial() && object().layer == +eLayer::Player) m_curHp = 1;
   ShowHp(false);
 }
 

@@ -151,7 +151,7 @@ bool Unit::OnHit(Unit& by, eToExecuteType toExecuteType, AniEventRef event, floa
       m_curShield = std::max(0.0f, m_curShield - shieldDamage);
       SubHp(taken, isCritical);
     }
-    if (m_curHp < 1) m_curHp = GameSupport::IsInGameTutorial() && layer == +eLayer::Player ? 1 : 0;
+    if (m_curHp < 1) m_curHp = 0;
 
     bool attacks = m_actionSystem && m_actionSystem->IsCurrentNormalAttackAction();
     if (lookTargetOnHit && !attacks && by.object().layer != +eLayer::PlayerClone)

@@ -96,6 +96,10 @@ TEST(StageTest, TheFirstFightTeachesStrikesAndOnItsLeaderTheUltimateSkill) {
   EXPECT_TRUE(run.WaitFor([&] { return says(590992); }));
   run.Stick(0, 0);
   ASSERT_TRUE(run.WaitFor([&] { return run.EnemiesAlive() > 0; }));
+  run.StrikeHeroine();
+  run.Seconds(1);
+  EXPECT_EQ(run.heroine()->curHp(), 1) << "who learns can't fall";
+  EXPECT_EQ(run.world()->UIPlay->m_playerHp->Now(), 1);
   run.StrikeAllEnemies();
   EXPECT_TRUE(run.WaitFor([&] { return says(590993); }));
   EXPECT_GE(run.heroine()->curSp(), Tables::Battle().USMaxSP);
