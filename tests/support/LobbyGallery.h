@@ -20,14 +20,17 @@
 #include "tests/support/GalleryLanguage.h"
 #include "tests/support/KeepPicture.h"
 #include "tests/support/OffscreenWindow.h"
+#include "tests/support/TightTexts.h"
 
 // The lobby and its screens, for people to look at, when GALLERY is set: GALLERY=1560x720 asks for a screen of that
-// shape, LANGUAGE=JPN for a language.
+// shape, LANGUAGE=JPN for a language. TEXTS=1 only tells which texts don't fit.
 class LobbyGallery : public testing::Test {
  protected:
   void SetUp() override {
     if (!std::getenv("GALLERY")) GTEST_SKIP() << "pictures are taken with GALLERY=1";
-    engine = std::make_unique<Engine>(GalleryWindow());
+    EngineSettings settings = GalleryWindow();
+    settings.window = !std::getenv("TEXTS");
+    engine = std::make_unique<Engine>(settings);
     const auto packages = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
     for (const auto& file : std::filesystem::directory_iterator(packages)) {
       const std::string name = file.path().filename();
@@ -62,12 +65,15 @@ class LobbyGallery : public testing::Test {
     for (; count > 0; --count) engine->Frame(0.1f);
   }
   void Pass(int count) {
+    if (!engine->settings().window) return Frames(count + 2);
     Screen::SetResolution(64, 36, false);  // what nobody looks at is drawn in no time
     Frames(count);
     Screen::SetResolution(engine->settings().width, engine->settings().height, false);
     Frames(2);
   }
   void Shot(const std::string& name) {
+    TellTightTexts(Lobby()->object(), name + " " + std::string(NameOf(FLocalizeString::Language)));
+    if (std::getenv("TEXTS")) return;
     const std::string shape =
         std::to_string(engine->settings().width) + "x" + std::to_string(engine->settings().height);
     KeepPicture(Screen::Read(), name + "-" + shape + "-" + std::string(NameOf(FLocalizeString::Language)));

@@ -298,14 +298,16 @@ void UIItemListSlot::SetCardTypeFlag(eSTAGE_CONDI cardCondiType, bool cardContiF
 }
 
 void UIItemListSlot::SetSortLabelString(const std::string& text) {
+  SetCountText("");  // they share a place
   kSortLabel.Show(true);
   kSortLabel->object().SetLocalPosition({0, -36, 0});
   FLocalizeString::SetLabel(kSortLabel, text);
 }
 
 void UIItemListSlot::SetSortLabelMatCount(int count) {
-  SetSortLabelString("+" + std::to_string(count));
+  kSortLabel.Show(true);
   kSortLabel->object().SetLocalPosition({});
+  FLocalizeString::SetLabel(kSortLabel, "+" + std::to_string(count));
 }
 
 void UIItemListSlot::SetSortLabel(int skillLevel, int wake, UIItemPanel::eSortType sort) {
