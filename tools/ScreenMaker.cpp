@@ -25,8 +25,8 @@ struct Unit {
 
 // Members that every widget may have. The second ones make an object of a mere group.
 constexpr std::array kOfAll{"size", "width", "height", "at", "gap", "pad", "align", "depth", "colour", "times"};
-constexpr std::array kOfObjects{"name",  "field",    "hidden", "class",      "back",     "tap",  "tag",
-                                "scale", "rotation", "layer",  "components", "children", "with", "notice"};
+constexpr std::array kOfObjects{"name",     "field", "hidden",     "class",    "back", "tap",    "tag",    "scale",
+                                "rotation", "layer", "components", "children", "with", "notice", "upright"};
 
 class ScreenMaker {
  public:
@@ -89,13 +89,39 @@ class ScreenMaker {
         writer_.Object({"Shade", {}}, [&] { writer_.Sprite("white", {4000, 2400}, 0, "#140A22B0"); });
       writer_.Object({"Root", {}}, {}, [&] {
         const float mark = root_["over"] ? 72.0f : 44.0f;
-        if (root_["title"]) writer_.Object({"Mark", {-600, 218}}, [&] { writer_.Sprite("accent", {5, mark}, 2); });
+        if (root_["title"])
+          writer_.Object({"Mark", {-600, 218}}, [&] {
+            writer_.Sprite("accent", {5, mark}, 2);
+            Upright(root_);
+          });
         Title("over", {-584, 240}, width, &kOver);
         Title("title", {-584, root_["over"] ? 204.0f : 218.0f}, width, &kTitle);
-        Group(head, {{600 - head.size.x / 2, 216}, head.size}, 3, "Right");
+        const Vec2 right{600 - head.size.x / 2, 216};
+        if (root_["upright"] && head.json)  // below the title
+          writer_.Object(
+              {"Head", right},
+              [&] {
+                Upright({-right.x, 284});
+              },
+              [&] {
+                Group(head, {{}, head.size}, 3, "Right");
+              });
+        else
+          Group(head, {right, head.size}, 3, "Right");
         Body(root_["title"] ? Box{{0, -80}, {1200, 540}} : Box{{0, -47}, {1200, 606}}, "Center");
       });
     });
+  }
+
+  // Where the parts of a page stand in an upright window.
+  void Upright(Vec2 shift) {
+    writer_.Component("UprightPlace", [&] { writer_.Member("shift", shift); });
+  }
+  void Upright(Json page) {
+    if (page["upright"]) Upright(Vec2{214, 342});
+  }
+  void CopyMembers(Json record) {
+    for (std::size_t i = 0; i < record.size(); ++i) writer_.Member(record.NameAt(i), record[i]);
   }
 
   void Whole(const char* use, int depth, const TemplateWriter::Part& children) {
@@ -132,7 +158,7 @@ class ScreenMaker {
     static const std::set<std::string, std::less<>> kKnown{
         "window", "page",   "slot",       "class",    "depth", "at",      "title",   "over",
         "head",   "close",  "beside",     "rows",     "row",   "gap",     "buttons", "align",
-        "back",   "colour", "components", "children", "tap",   "without", "pad"};
+        "back",   "colour", "components", "children", "tap",   "without", "pad",     "upright"};
     others_.clear();
     for (std::size_t i = 0; i < root_.size(); ++i)
       if (!kKnown.contains(root_.NameAt(i))) others_.emplace(root_.NameAt(i));
@@ -161,7 +187,10 @@ class ScreenMaker {
     if (!title) return;
     writer_.Object({style ? member : "Title", at}, [&] {
       Bind(title["field"], writer_.path());
-      if (style) return writer_.Label(text, {width, static_cast<float>(style->size) * 1.4f}, *style, 3, "Left");
+      if (style) {
+        Upright(root_);
+        return writer_.Label(text, {width, static_cast<float>(style->size) * 1.4f}, *style, 3, "Left");
+      }
       writer_.Component("TextLabel", [&] {
         writer_.Member("width", static_cast<int>(width));
         if (!text.AsText().empty()) writer_.Member("text", text.AsText());
@@ -232,6 +261,7 @@ class ScreenMaker {
       if (json["tap"]) Tap(json["tap"]);
       if (own) WriteUnit(units_.back(), json);
       if (own) units_.pop_back();
+      if (json["upright"]) writer_.Component("UprightPlace", [&] { CopyMembers(json["upright"]); });
       writer_.CopyAll(json["components"]);
       for (const std::string& other : others_) form_.Fail(json[other], "\"" + other + "\" means nothing here");
     };
@@ -410,6 +440,8 @@ class ScreenMaker {
         });
       });
       writer_.Component("ScrollArea", [&] { writer_.Member("axis", json["axis"].AsText("Vertical")); });
+      if (const Json room = json["upright"]["size"])
+        writer_.Component("UprightPlace", [&] { writer_.Member("size", room); });
     };
     writer_.Object({"View", {}}, components, [&] { writer_.Object({"Cell", {}, false, json["list"].AsText()}, {}); });
   }
