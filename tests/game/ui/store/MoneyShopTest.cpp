@@ -34,7 +34,7 @@ class MoneyShopTest : public LobbyVisit {
 TEST_F(MoneyShopTest, APackageBringsEachOfItsThingsOnceAndIsSoldOut) {
   Tap("MainPanel", "OnClick_PackageBtn");
   Seconds(0.5f);
-  ASSERT_EQ(Packages().Packages(), 2);  // the first one, and the monthly pack
+  ASSERT_EQ(Packages().Packages(), 1);  // nobody sells the monthly pack offline
   const std::int64_t gold = Gold();
   Tap("PackagePopup", "OnClick_BuyBtn");
   Seconds(0.3f);
