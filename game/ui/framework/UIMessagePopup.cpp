@@ -182,7 +182,7 @@ void UIMessagePopup::InitIAPMessagePopup(const std::string& title, const std::st
   kWebSpecifiedBtn->SwitchOn(japan);
   if (!storeItem) return;
   kPriceLabel.Show(true);
-  const std::string price = IAPManager::Instance().GetPrice(storeItem->AOS_ID);
+  const std::string price = IAPManager::Instance().PriceText(storeItem->AOS_ID);
   FLocalizeString::SetLabel(kPriceLabel, FLocalizeString::Instance().GetText(kPlainNumber, {price}));
 }
 

@@ -68,7 +68,7 @@ void MoneyShop::ShowCommerceLaw() {
 // ---- A price
 
 void UIMoneyPriceUnit::ShowPrice(const GameTable::Store::Param& product) {
-  const std::string price = IAPManager::Instance().GetPrice(product.AOS_ID);
+  const std::string price = IAPManager::Instance().PriceText(product.AOS_ID);
   _sells = !price.empty();
   kPriceOnObj.Show(_sells);
   kPriceOffObj.Show(!_sells);

@@ -144,7 +144,7 @@ void UIStoreListSlotSM::ShowPrice(const Product& product) {
   const bool forMoney =
       product.ProductType == +eREWARDTYPE::GOODS && (!product.AOS_ID.empty() || !product.IOS_ID.empty());
   if (forMoney)
-    kGoodsUnit->SetText(IAPManager::Instance().GetPrice(product.AOS_ID));
+    kGoodsUnit->SetText(IAPManager::Instance().PriceText(product.AOS_ID));
   else
     kGoodsUnit->InitGoodsUnit(product);
 }

@@ -82,8 +82,12 @@ std::string IAPManager::GetPrice(const std::string& productID) const {
   const std::string id = Replaced(productID, " ", "");
   const Product* product = FindProduct(id);
   const bool given = product && (GameInfo::Instance().netFlag() || NetLocalSvr::Gives(*product));
-  const std::string price = given ? Services::Current().store->Product(id).value_or("") : "";
+  return given ? Services::Current().store->Product(id).value_or("") : "";
+}
+
+std::string IAPManager::PriceText(const std::string& productID) const {
   constexpr int kFree = 57040;
+  const std::string price = GetPrice(productID);
   return price == "0.00" ? Text(kFree) : price;
 }
 

@@ -19,7 +19,8 @@ class IAPManager : public MonoSingleton<IAPManager> {
 
   void Init();                 // offers the products of the store's table
   bool IAPNULL_CHECK() const;  // the store answered: there are prices, and purchases can be made
-  std::string GetPrice(const std::string& productID) const;  // as the device's store writes it; empty: it isn't sold
+  std::string GetPrice(const std::string& productID) const;   // as the device's store writes it; empty: it isn't sold
+  std::string PriceText(const std::string& productID) const;  // for players
 
   // One of both answers. What was paid earlier and isn't credited yet comes first.
   void Buy(const GameTable::Store::Param& product, OnReceiveCallBack credited, OnIAPCallBack failed);
