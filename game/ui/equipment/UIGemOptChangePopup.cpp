@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "game/app/SoundManager.h"
 #include "game/data/GameTable_Equipment.h"
 #include "game/data/GemData.h"
@@ -37,6 +39,7 @@ class UIGemOptChangePopup : public FComponent {
   void OnEnabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
+  void OnClose() override;
 
  private:
   const GameTable::ItemReqList::Param* Cost() const;
@@ -159,6 +162,12 @@ Routine UIGemOptChangePopup::ShowResult() {
   InitComponent();
   Renewal(true);
   RenewThing("GemInfoPopup", "WeaponGemSeletePopup");
+}
+
+// Whoever leaves amid the roll has paid for it: the other screens show that all the same.
+void UIGemOptChangePopup::OnClose() {
+  Base::OnClose();
+  if (std::exchange(_bsend, false)) RenewThing("GemInfoPopup", "WeaponGemSeletePopup");
 }
 
 // ---- The old one or the new one

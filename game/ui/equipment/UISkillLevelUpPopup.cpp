@@ -1,6 +1,7 @@
 #include "game/ui/equipment/UISkillLevelUpPopup.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "game/data/CardData.h"
 #include "game/data/GameTable_Items.h"
@@ -122,4 +123,10 @@ Routine UISkillLevelUpPopup::ShowResult() {
   InitComponent();
   Renewal(true);
   _bsendskilllvup = false;
+}
+
+// Whoever leaves before the popup is ready again: the other screens show the new level all the same.
+void UISkillLevelUpPopup::OnClose() {
+  Base::OnClose();
+  if (std::exchange(_bsendskilllvup, false)) RenewThing(TheKind().info, TheKind().choice);
 }

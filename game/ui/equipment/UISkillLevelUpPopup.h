@@ -35,6 +35,7 @@ class UISkillLevelUpPopup : public FComponent, public ItemSlotOwner {
   void OnEnabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
+  void OnClose() override;
   int ChosenCount(const UIItemListSlot& slot) const override;
   void OnClick_Slot(UIItemListSlot& slot) override;
 

@@ -269,6 +269,21 @@ TEST_F(EquipmentTest, ASkillRisesByAnotherOfTheKindOrAnItem) {
   EXPECT_EQ(run.info().GetItemIDCount(1042), 0);
 }
 
+TEST_F(EquipmentTest, DetailsShowARisenSkillToWhoeverLeavesAtOnce) {
+  const auto card = Card(4), other = Card(4);
+  const FComponent* details = Open("CardInfoPopup", Param::CardUID, card->CardUID);
+  Tap("CardInfoPopup", "OnClick_SkillLevelUpBtn");
+  TapCell("CardSkillLevelUpPopup", 0);
+  Tap("CardSkillLevelUpPopup", "OnClick_LevelUpBtn");
+  Tap("ResultCardSkillLevelUpPopup", "OnClick_ConfirmBtn");
+  Tap("CardSkillLevelUpPopup", "OnClick_BackBtn");
+  Seconds(3);
+  const std::string level =
+      GameSupport::GetLevelText(+eTEXTID::SKILL_LEVEL_TXT_NOW_LV, 2, GameSupport::GetMaxSkillLevelCard(), false, false);
+  const auto labels = details->object().BelowAll<TextLabel>();
+  EXPECT_TRUE(std::ranges::any_of(labels, [&](const TextLabel* label) { return label->text == level; }));
+}
+
 TEST_F(EquipmentTest, ALessonLeadsThroughASupportersRise) {
   const auto card = Card(4);
   run.info().GetMainChar()->EquipCard[0] = card->CardUID;
