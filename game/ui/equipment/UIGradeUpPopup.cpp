@@ -52,6 +52,7 @@ Routine UIGradeUpPopup::ShowResult() {
   _showEffect = false;
   Base::OnClickClose();
   RenewThing(TheKind().info, TheKind().choice);
+  Take();  // her panel may have put another weapon into the view
 }
 
 void UIResultGradeUpPopup::OnClick_ConfirmBtn() {

@@ -261,6 +261,7 @@ Routine UILevelUpPopup::ShowResult(eGrowState state) {
   SetMatType(_bmatItem);
   Renewal(true);
   RenewThing(TheKind().info, TheKind().choice);
+  Take();  // her panel may have put another weapon into the view
   _bsendlevelup = false;
   if (Level() >= HighestLevel()) Base::OnClickClose();
   AtTheEnd();

@@ -128,5 +128,7 @@ Routine UISkillLevelUpPopup::ShowResult() {
 // Whoever leaves before the popup is ready again: the other screens show the new level all the same.
 void UISkillLevelUpPopup::OnClose() {
   Base::OnClose();
-  if (std::exchange(_bsendskilllvup, false)) RenewThing(TheKind().info, TheKind().choice);
+  if (!std::exchange(_bsendskilllvup, false)) return;
+  RenewThing(TheKind().info, TheKind().choice);
+  Take();  // her panel may have put another weapon into the view
 }

@@ -4,6 +4,7 @@
 #include "engine/ui/TemplateMaker.h"
 #include "game/app/AppMgr.h"
 #include "game/app/Config.h"
+#include "game/battle/player/AttachObject.h"
 #include "game/data/BookData.h"
 #include "game/data/CardData.h"
 #include "game/data/CharData.h"
@@ -18,6 +19,7 @@
 #include "game/data/WeaponData.h"
 #include "game/rules/GameSupport.h"
 #include "game/rules/RuleTools.h"
+#include "game/ui/character/RenderTargetWeapon.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/UIItemListSlot.h"
 #include "game/ui/framework/UIMessageToastPopup.h"
@@ -74,6 +76,32 @@ TEST_F(EquipmentTest, AHeroinesWeaponRisesByItemsAndOtherWeapons) {
   Tap("WeaponLevelUpPopup", "OnClick_CancleBtn");
   Seconds(0.5f);
   EXPECT_FALSE(Screens().IsActiveUI("WeaponLevelUpPopup"));
+}
+
+// Her panel, which shows what she holds, lies behind and is filled anew, too.
+TEST_F(EquipmentTest, AWeaponThatRisesStaysInView) {
+  const auto heroine = run.info().CharList().front();
+  const auto weapon = Weapon(1003);
+  run.server().AddItem(1001, 4);
+  UIValue::Instance().SetValue(Param::CharSelUID, heroine->CUID);
+  Screens().SetPanelType(LobbyUIManager::ePANELTYPE::CHARINFO);
+  Seconds(1);
+  Tap("CharInfoPanel", "OnClickTab", 1);
+  const auto inView = [] {
+    std::string models;
+    for (const AttachObject* model : RenderTargetWeapon::Instance().object().BelowAll<AttachObject>())
+      models += model->object().name + " ";
+    return models;
+  };
+  const std::string hers = inView();
+  Open("WeaponInfoPopup", Param::WeaponUID, weapon->WeaponUID);
+  const std::string other = inView();
+  ASSERT_NE(other, hers);
+  Tap("WeaponInfoPopup", "OnClick_LevelUpBtn");
+  Tap("WeaponLevelUpPopup", "OnClick_AutoMatBtn");
+  Tap("WeaponLevelUpPopup", "OnClick_LevelUpBtn");
+  Seconds(4);
+  EXPECT_EQ(inView(), other);
 }
 
 TEST_F(EquipmentTest, DetailsLockAThingAndKeepWhatIsInUse) {
