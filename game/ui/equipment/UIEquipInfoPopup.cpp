@@ -8,6 +8,7 @@
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/Widgets.h"
 #include "game/ui/inventory/UIItemPanel.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 using Param = UIValue::EParamType;
 
@@ -95,6 +96,7 @@ void UIEquipInfoPopup::OnNetLock(int result, const PktMsgType*) {
   if (result != 0) return;
   Toast(kChanged);
   Renewal(true);
+  RenewLobby({"CharWeaponSeletePopup", "CharCardSeletePopup"});  // their lists mark it, too
   if (UIItemPanel* inventory = Inventory(_manager.get())) inventory->RefreshList();
 }
 

@@ -116,6 +116,21 @@ TEST_F(EquipmentTest, DetailsLockAThingAndKeepWhatIsInUse) {
   Tap("WeaponInfoPopup", "OnClick_BackBtn");
   Seconds(0.5f);
 
+  // The list that she chooses from marks it.
+  const FComponent* choice = Open("CharWeaponSeletePopup", Param::CharSelUID, heroine->CUID);
+  const auto isMarked = [&] {
+    for (const UIItemListSlot* slot : choice->object().BelowAll<UIItemListSlot>())
+      if (slot->weapondata() == weapon) return slot->kLockSpr->Live();
+    return false;
+  };
+  EXPECT_TRUE(isMarked());
+  Open("WeaponInfoPopup", Param::WeaponUID, weapon->WeaponUID);
+  Tap("WeaponInfoPopup", "OnClickToggle", 1);
+  EXPECT_FALSE(isMarked());
+  Tap("WeaponInfoPopup", "OnClick_BackBtn");
+  Seconds(0.5f);
+  Screens().HideUI("CharWeaponSeletePopup", false);
+
   Open("WeaponInfoPopup", Param::WeaponUID, heroine->EquipWeaponUID);
   Tap("WeaponInfoPopup", "OnClick_SellBtn");
   EXPECT_EQ(Told(), Says(3025, {Says(1069)}));
