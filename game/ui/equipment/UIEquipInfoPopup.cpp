@@ -25,12 +25,6 @@ void UIEquipInfoPopup::InitComponent() {
   const Keys keys = KindKeys();
   _uid = UIValue::Instance().GetValueOr<std::int64_t>(keys.uid, -1);
   if (!Take(_uid, UIValue::Instance().GetValueOr(keys.row, 0))) _uid = -1;
-  _itemlistindex = -1;
-  if (const UIItemPanel* inventory = Inventory(_manager.get()); inventory && IsOwned()) {
-    const Uids shown = Shown(*inventory);
-    const auto found = std::ranges::find(shown, _uid);
-    if (found != shown.end()) _itemlistindex = static_cast<int>(found - shown.begin());
-  }
   SetToggleInfo(true);
 }
 
@@ -100,13 +94,16 @@ void UIEquipInfoPopup::OnNetLock(int result, const PktMsgType*) {
   if (UIItemPanel* inventory = Inventory(_manager.get())) inventory->RefreshList();
 }
 
-// The inventory may list fewer than the player owns: beyond its end nothing happens.
+// The inventory may list fewer than the player owns: beyond its end nothing happens. What has risen since may stand
+// elsewhere in it.
 void UIEquipInfoPopup::Step(int direction) {
   const UIItemPanel* inventory = Inventory(_manager.get());
   const int owned = OwnedCount();
   if (!inventory || owned == 0) return;
   const Uids shown = Shown(*inventory);
-  const auto next = static_cast<std::size_t>((_itemlistindex + direction + owned) % owned);
+  const auto found = std::ranges::find(shown, _uid);
+  const int place = found == shown.end() ? -1 : static_cast<int>(found - shown.begin());
+  const auto next = static_cast<std::size_t>((std::max(place + direction, -1) + owned) % owned);
   if (next >= shown.size() || shown[next] == 0) return;
   UIValue::Instance().SetValue(KindKeys().uid, shown[next]);
   InitComponent();

@@ -73,7 +73,6 @@ class UIEquipInfoPopup : public FComponent {
   void Step(int direction);
 
   std::int64_t _uid = -1;
-  int _itemlistindex = -1;  // in the inventory's list, when that is open
 };
 DESCRIBE(UIEquipInfoPopup, kNameLabel, kLevelLabel, kGradeSpr, kWakeSpr, kExpGaugeUnit, kInfo, kAcquisition,
          kAcquisitionTabBtn, kAcquisitionInfoUnit, kMenu, kLockToggle, kLevelUpBtn, kGradeUpBtn, kEquipBtn, kEquipTex,

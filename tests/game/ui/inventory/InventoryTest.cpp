@@ -103,6 +103,21 @@ TEST_F(InventoryTest, ThingsAreSortedAndNarrowedDown) {
   EXPECT_TRUE(isBefore(high, low));
   EXPECT_EQ(Inventory().WeaponList().size() % Inventory()._ItemListInstance->ColumnCount(), 0u);
 
+  // One that rises moves up; from its details the next one is that behind it.
+  const auto shown = [] { return UIValue::Instance().GetValueOr<std::int64_t>(UIValue::EParamType::WeaponUID, 0); };
+  Tap("ItemPanel", "OnClick_OrderBtn");
+  ASSERT_TRUE(isBefore(low, high));
+  Inventory().SeleteItem(high->WeaponUID);
+  Seconds(0.5f);
+  high->Level = 10;
+  Inventory().InitComponent();
+  ASSERT_TRUE(isBefore(high, low));
+  Tap("WeaponInfoPopup", "OnClick_Arrow_RBtn");
+  EXPECT_EQ(shown(), low->WeaponUID);
+  Tap("WeaponInfoPopup", "OnClick_BackBtn");
+  Seconds(0.5f);
+  high->Level = 1;
+
   Inventory().SetFilterWeapon(eFilterFlag::ALL, eLvFilter::LV_1, eSkillLvFilter::ALL, eWakeFilter::ALL,
                               eFilterFlag::ALL);
   EXPECT_EQ(std::ranges::count(Inventory().WeaponList(), low), 0);
