@@ -44,6 +44,7 @@ class UIWeaponGemSeletePopup : public FComponent, public ItemSlotOwner {
   void OnClick_BackBtn() { OnClickClose(); }
 
   void OnCreated() override;
+  void OnDisabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
   void OnClickClose() override;
@@ -220,6 +221,7 @@ void UIWeaponGemSeletePopup::OnClick_ChangeBtn() {
 
 void UIWeaponGemSeletePopup::OnNetGemWeaponEquip(int result, const PktMsgType*) {
   if (result != 0) return;
+  _slotgemuid = _weapondata->SlotGemUID;
   if (_manager) {
     _manager->InitComponent("WeaponInfoPopup");
     if (auto* inventory = _manager->GetActiveUI<UIItemPanel>("ItemPanel")) inventory->RefreshList();
@@ -232,4 +234,10 @@ void UIWeaponGemSeletePopup::OnClickClose() {
   if (bClose()) return;
   if (_weapondata) _weapondata->SlotGemUID = _slotgemuid;
   Base::OnClickClose();
+}
+
+// Popups that are hidden all at once, as by a notice, keep no change that was not applied, either.
+void UIWeaponGemSeletePopup::OnDisabled() {
+  if (_weapondata) _weapondata->SlotGemUID = _slotgemuid;
+  Base::OnDisabled();
 }

@@ -217,6 +217,11 @@ TEST_F(EquipmentTest, GemsGoIntoAWeaponsSlotsAndOnlyApplyKeepsThem) {
   EXPECT_EQ(weapon->SlotGemUID, (std::array<std::int64_t, 4>{weak->GemUID, 0, 0, 0}));
   Tap("WeaponInfoPopup", "OnClick_GemChangeBtn", 2);
   EXPECT_EQ(Told(), Says(3114));  // not yet
+
+  Tap("WeaponInfoPopup", "OnClick_GemChangeBtn", 0);
+  Tap("WeaponGemSeletePopup", "OnClick_GemRemoveBtn");
+  Screens().HideUI("WeaponGemSeletePopup", false);  // as when another panel opens
+  EXPECT_EQ(weapon->SlotGemUID[0], weak->GemUID);
 }
 
 TEST_F(EquipmentTest, AWeaponAwakensForItemsAndGold) {
