@@ -11,25 +11,22 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 
-// ---- Weeks. They end on a Sunday; on the day of the reset the mission week has just begun.
+// ---- Weeks
 
-static DateTime ComingSunday(DateTime now, int hour) {
-  return now.AddDays(7 - now.weekday()).date().AddHours(hour);
+static DateTime NextTime(int weekday, int hour) {
+  const DateTime now = GameSupport::GetCurrentServerTime();
+  const DateTime next = now.date().AddDays((weekday - now.weekday() + 7) % 7).AddHours(hour);
+  return now < next ? next : next.AddDays(7);
 }
 
 DateTime GameSupport::GetCurrentWeekArenaEndTime() {
   GameInfo& info = GameInfo::Instance();
   if (info.IsConnect()) return info.ServerData().ArenaSeasonEndTime;
-  const GameConfig& config = Tables::Config();
-  const DateTime now = GetCurrentServerTime();
-  return now.weekday() == config.ArenaEndDay ? now : ComingSunday(now, config.ArenaEndTime);
+  return NextTime(Tables::Config().ArenaEndDay, Tables::Config().ArenaEndTime);
 }
 
 DateTime GameSupport::GetCuttentWeekEndTime() {
-  const GameConfig& config = Tables::Config();
-  const DateTime now = GetCurrentServerTime();
-  if (now.weekday() == config.WeeklyResetDay) return now.AddDays(7).date().AddHours(config.WeeklyResetTime);
-  return ComingSunday(now, config.WeeklyResetTime);
+  return NextTime(Tables::Config().WeeklyResetDay, Tables::Config().WeeklyResetTime);
 }
 
 eArenaState GameSupport::ArenaPlayFlag() {

@@ -117,12 +117,12 @@ static void Offer(const PointKind& kind, int storeid, int cap) {
       Text(kRefill, {name}) + "\n" +
       Text(kGrowsTo, {name, Held(kind.goods) + product->ProductValue, cap, product->ProductValue});
   MessagePopup::CYN(eTEXTID::TITLE_BUY, question, eTEXTID::YES, eTEXTID::NO,
-                    static_cast<eGOODSTYPE>(product->PurchaseIndex), product->PurchaseValue, kind.buy);
+                    static_cast<eGOODSTYPE>(product->PurchaseIndex), GameSupport::PriceOf(*product), kind.buy);
 }
 
 static void Buy(const PointKind& kind) {
   const GameTable::Store::Param* product = Refill(kind);
-  if (product && GameSupport::IsCheckGoods(static_cast<eGOODSTYPE>(product->PurchaseIndex), product->PurchaseValue))
+  if (product && GameSupport::IsCheckGoods(*product))
     GameInfo::Instance().Send_ReqStorePurchase(product->ID, false, kind.onBought);
 }
 

@@ -109,14 +109,19 @@ TEST_F(ArenaTest, WeeksEndOnSundayAndAreTalliedForSomeHours) {
   info.DoInitGame(false);
   config.ArenaEndDay = 0, config.ArenaEndTime = 22, config.WeeklyResetDay = 1, config.WeeklyResetTime = 4;
   const auto day = [](int day, int hour, int minute = 0) { return DateTime::Of(2024, 5, day, hour, minute); };
-  SetClock(day(1, 10), {});  // a Wednesday
-  EXPECT_EQ(GameSupport::GetCurrentWeekArenaEndTime(), day(5, 22));
-  EXPECT_EQ(GameSupport::GetCuttentWeekEndTime(), day(5, 4));
-  SetClock(day(5, 10), {});
-  EXPECT_EQ(GameSupport::GetCurrentWeekArenaEndTime(), day(5, 10));
-  SetClock(day(6, 10), {});
-  EXPECT_EQ(GameSupport::GetCuttentWeekEndTime(), day(13, 4));
+  // Offline, who has joined plays to the last hour, and then joins the next week.
+  info.UserBattleData().Now_RewardDate = day(5, 22);
+  for (auto [now, state, missionsEnd] : {std::tuple(day(1, 10), eArenaState::PLAYING, day(6, 4)),  // a Wednesday
+                                         {day(5, 10), eArenaState::PLAYING, day(6, 4)},
+                                         {day(5, 22), eArenaState::REWARD, day(6, 4)},
+                                         {day(6, 10), eArenaState::REWARD, day(13, 4)}}) {
+    SetClock(now, {});
+    EXPECT_EQ(GameSupport::ArenaPlayFlag(), state) << now.Text();
+    EXPECT_EQ(GameSupport::GetCuttentWeekEndTime(), missionsEnd) << now.Text();
+  }
+  EXPECT_EQ(GameSupport::GetCurrentWeekArenaEndTime(), day(12, 22));
 
+  info.UserBattleData().Now_RewardDate = {};
   info.SetConnectValue(true);
   server.ArenaSeasonEndTime = day(5, 22);
   EXPECT_EQ(GameSupport::ArenaPlayFlag(), eArenaState::REWARD);
