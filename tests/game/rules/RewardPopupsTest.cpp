@@ -1,9 +1,11 @@
 #include "engine/services/Preferences.h"
 #include "game/app/Config.h"
+#include "game/data/GameConfig.h"
 #include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Items.h"
 #include "game/data/ItemData.h"
 #include "game/data/RewardData.h"
+#include "game/data/ServerData.h"
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"
 #include "game/data/WeaponData.h"
@@ -131,4 +133,14 @@ TEST_F(RulePopups, MissingPointsAreRefilledByItemsElseForCash) {
 
   EXPECT_FALSE(GameSupport::IsCheckTicketBP(1));
   EXPECT_EQ(asked(), "Refill BP with crystals?\nYou have 5.");
+  answer("OnClickYes");
+  EXPECT_TRUE(asked().starts_with("Refill BP?\nBP ")) << asked();
+
+  // On sale, they are enough.
+  StoreSaleData sale;
+  sale.TableID = Tables::Config().TicketBPStoreID, sale.DiscountRate = 90, sale.LimitType = 1, sale.LimitValue = 9;
+  info.ServerData().StoreSaleList = {std::make_shared<StoreSaleData>(sale)};
+  answer("OnClickYes");
+  EXPECT_EQ(asked(), "");
+  info.ServerData().StoreSaleList.clear();
 }
