@@ -45,6 +45,33 @@ std::string TextArgument::As(std::string_view format) const {
   return kind == 'N' ? WithThousands(text) : text;
 }
 
+// Korean particles follow the last sound before them, which is known only now: "칼을(를)" becomes "칼을". Both forms
+// stay behind what isn't Korean and no digit.
+static std::string WithParticles(std::string text) {
+  struct Particle {
+    std::string_view both, closed, open;
+  };
+  static constexpr Particle kParticles[] = {{"을(를)", "을", "를"},
+                                            {"이(가)", "이", "가"},
+                                            {"은(는)", "은", "는"},
+                                            {"와(과)", "과", "와"},
+                                            {"(으)로", "으로", "로"}};
+  constexpr char32_t kFirst = U'가', kLast = U'힣', kFinals = 28, kFinalR = 8;  // syllables are ordered by final sound
+  constexpr char32_t kDigits[] = {21, kFinalR, 0, 16, 0, 0, 1, kFinalR, kFinalR, 0};  // final sounds of 0 to 9
+  for (const Particle& particle : kParticles) {
+    for (std::size_t at = text.find(particle.both); at != text.npos; at = text.find(particle.both, at + 1)) {
+      const std::u32string before = ToCodePoints(std::string_view(text).substr(0, at));
+      const char32_t last = before.empty() ? 0 : before.back();
+      const bool digit = last >= U'0' && last <= U'9';
+      if (!digit && (last < kFirst || last > kLast)) continue;
+      const char32_t final = digit ? kDigits[last - U'0'] : (last - kFirst) % kFinals;
+      const bool open = final == 0 || (final == kFinalR && particle.open == "로");
+      text.replace(at, particle.both.size(), open ? particle.open : particle.closed);
+    }
+  }
+  return text;
+}
+
 // Fills "{0}" and "{0:N0}"; places without an argument stay as they are.
 std::string FLocalizeString::Filled(std::string_view format, const TextArguments& arguments) {
   std::string filled;
@@ -66,7 +93,7 @@ std::string FLocalizeString::Filled(std::string_view format, const TextArguments
     }
     filled += letter;
   }
-  return filled;
+  return WithParticles(std::move(filled));
 }
 
 // Language

@@ -55,6 +55,10 @@ TEST_F(FrameworkTest, TextsComeInSixLanguagesAndTakeValues) {
   EXPECT_EQ(texts.GetText(9'999'999), "");
   EXPECT_EQ(FLocalizeString::Filled("{1} {0:N0} {2:F1}% {3:D2} {{x}} {7}", {1234567, "a", 2.25f, 7}),
             "a 1,234,567 2.2% 07 {x} {7}");
+  const TextArguments names = {"검", "나무", "칼", 10};
+  EXPECT_EQ(FLocalizeString::Filled("{0}을(를) {1}이(가) {2}(으)로 {0}(으)로 {1}와(과) {3}은(는)", names),
+            "검을 나무가 칼로 검으로 나무와 10은");
+  EXPECT_EQ(FLocalizeString::Filled("{0}을(를)", {"Veyra"}), "Veyra을(를)");
 }
 
 TEST_F(FrameworkTest, LabelsTakeTheLanguagesFontAndSizeOnce) {
