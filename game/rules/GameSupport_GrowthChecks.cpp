@@ -131,6 +131,7 @@ bool GameSupport::IsWeaponWakeUp(const WeaponData& weapondata, bool bmat) {
 }
 
 bool GameSupport::IsWeaponSkillUp(const WeaponData& weapondata, bool bitemcheck) {
+  if (!weapondata.TableData || weapondata.TableData->SkillEffectName <= 0) return false;  // it has no skill
   GameInfo& info = GameInfo::Instance();
   if (info.GetEquipWeaponFacilityData(weapondata.WeaponUID) || IsMaxSkillLevelWeapon(weapondata.SkillLv)) return false;
   if (GetWeaponSkillLevelUpCost(weapondata, 1) == 0) return false;

@@ -126,7 +126,8 @@ TEST_F(GrowthChecksTest, CardsGrowUnlessTheyWorkAndTakeFreeOnesOfTheirKind) {
 }
 
 TEST_F(GrowthChecksTest, WeaponsGrowUnlessTheyAreTrained) {
-  Add(tables.Weapons, 7).Grade = 1;
+  GameTable::Weapon::Param& row = Add(tables.Weapons, 7);
+  row.Grade = 1, row.SkillEffectName = 5;
   WeaponData& weapon = Give(info.WeaponList(), 1, 7);
   weapon.Level = 10;
   WeaponData& other = Give(info.WeaponList(), 2, 7);
@@ -137,6 +138,9 @@ TEST_F(GrowthChecksTest, WeaponsGrowUnlessTheyAreTrained) {
   EXPECT_FALSE(GameSupport::IsWeaponSkillUp(weapon, true));
   SkillItem(eITEMSUBTYPE::MATERIAL_WEAPON_SLVUP);
   EXPECT_TRUE(GameSupport::IsWeaponSkillUp(weapon, true));
+  row.SkillEffectName = 0;
+  EXPECT_FALSE(GameSupport::IsWeaponSkillUp(weapon, true));
+  row.SkillEffectName = 5;
 
   GameTable::Facility::Param training;
   training.EffectType = "FAC_WEAPON_EXP";
