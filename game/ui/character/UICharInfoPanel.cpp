@@ -73,7 +73,9 @@ bool UICharInfoPanel::ReleaseFourthSkill() {
   if (!GameSupport::GetCharLastSkillSlotCheck(*_chardata)) return false;
   auto skills = _chardata->EquipSkill;
   skills.back() = 0;
-  GameInfo::Instance().Send_ReqApplySkillInChar(_chardata->CUID, skills, {});
+  GameInfo::Instance().Send_ReqApplySkillInChar(_chardata->CUID, skills, [](int result, const PktMsgType*) {
+    if (result == 0) RenewLobby({"CharInfoPanel"});  // it was open before the server answered
+  });
   return true;
 }
 

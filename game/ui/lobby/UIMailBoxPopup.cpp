@@ -50,7 +50,7 @@ class UIMailBoxPopup : public FComponent {
   void OnCreated() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
-  bool IsBackButton() const override { return !_rewardVisible; }
+  bool IsBackButton() const override { return !_rewardVisible && !GameInfo::Instance().IsProtocolData(); }
   void OnClickClose() override;
 
  private:
@@ -63,7 +63,7 @@ class UIMailBoxPopup : public FComponent {
   }
 
   std::vector<CardBookData> _precardbooklist;  // before the take
-  bool _rewardVisible = false;                 // from a take until its rewards were seen
+  bool _rewardVisible = false;                 // until the rewards of a take were seen
   bool _tutorial = false;
 };
 DESCRIBE(UIMailBoxPopup, kcloseBtn, _MailListInstance, kAllConfirmBtn, kDescLabel, kNoneLabel)
@@ -101,7 +101,6 @@ void UIMailBoxPopup::ReciveAllStart() {
 
 void UIMailBoxPopup::Take(const std::vector<std::uint64_t>& mails) {
   if (bClose() || !GameSupport::IsCheckInven()) return;
-  _rewardVisible = true;
   _precardbooklist.clear();
   for (const auto& entry : GameInfo::Instance().CardBookList()) _precardbooklist.push_back(*entry);
   GameInfo::Instance().Send_ReqMailTakeProductList(mails, Bound(this, &UIMailBoxPopup::OnNetMailTakeProductList));
@@ -109,10 +108,8 @@ void UIMailBoxPopup::Take(const std::vector<std::uint64_t>& mails) {
 
 void UIMailBoxPopup::OnNetMailTakeProductList(int result, const PktMsgType*) {
   constexpr int kReceived = 1144, kYours = 1147;
-  if (result != 0) {
-    _rewardVisible = false;  // else the back key would do nothing any more
-    return;
-  }
+  if (result != 0) return;
+  _rewardVisible = true;
   MessageRewardListPopup::RewardListMessage(Text(kReceived), Text(kYours), GameInfo::Instance().RewardList(),
                                             Bound(this, &UIMailBoxPopup::OnMessageRewardCallBack));
   RenewLobby({"TopPanel", "GoodsPopup", "MainPanel"});

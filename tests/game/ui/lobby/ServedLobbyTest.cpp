@@ -1,5 +1,8 @@
 #include "game/data/AchieveData.h"
+#include "game/data/CharData.h"
 #include "game/data/GameConfig.h"
+#include "game/data/GameTableEnums.h"
+#include "game/data/GameTable_Characters.h"
 #include "game/data/SharedEnums.h"
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"
@@ -8,28 +11,73 @@
 #include "game/net/records/MailRecords.h"
 #include "game/room/dispatch/Dispatch.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RuleEnums.h"
+#include "game/ui/character/UICharInfoTabSkillPanel.h"
+#include "game/ui/character/UISkillListSlot.h"
 #include "game/ui/framework/FList.h"
 #include "game/ui/lobby/NoticeData.h"
 #include "game/ui/lobby/NotificationManager.h"
 #include "game/ui/lobby/UIMainPanel.h"
 #include "tests/support/ServedLobby.h"
 
+static void SendTwoMails(GameServer& server) {
+  PktInfoMail mail;
+  for (std::uint64_t uid : {1, 2}) {
+    PktInfoMail::Piece& piece = mail.infos_.emplace_back();
+    piece.mailUID_ = uid;
+    piece.productInfo_.type_ = eREWARDTYPE::GOODS;
+    piece.productInfo_.value_ = 100;
+  }
+  mail.maxCnt_ = 2;
+  server.Send(LobbyS2C::Common::AckMailList, mail);
+}
+
 TEST_F(ServedLobby, TheMailboxShowsWhatTheServerSends) {
-  server.line.Answer(LobbyC2S::Common::ReqMailList, [this](auto&) {
-    PktInfoMail mail;
-    for (std::uint64_t uid : {1, 2}) {
-      PktInfoMail::Piece& piece = mail.infos_.emplace_back();
-      piece.mailUID_ = uid;
-      piece.productInfo_.type_ = eREWARDTYPE::GOODS;
-      piece.productInfo_.value_ = 100;
-    }
-    mail.maxCnt_ = 2;
-    server.Send(LobbyS2C::Common::AckMailList, mail);
-  });
+  server.line.Answer(LobbyC2S::Common::ReqMailList, [this](auto&) { SendTwoMails(server); });
   Enter();
   Tap("MainPanel", "OnClick_MailBox");
   ASSERT_TRUE(Screens().IsActiveUI("MailBoxPopup"));
   EXPECT_EQ(Screens().GetActiveUI("MailBoxPopup")->object().Below<FList>()->TotalItemCount(), 2);
+}
+
+TEST_F(ServedLobby, TheBackKeyClosesTheMailboxAlsoAfterARefusal) {
+  server.line.Answer(LobbyC2S::Common::ReqMailList, [this](auto&) { SendTwoMails(server); });
+  server.line.Answer(LobbyC2S::Common::ReqMailTakeProductList,
+                     [this](auto&) { server.Send(GlobalS2C::Common::NotiCommonErr, std::uint64_t{1}); });
+  Enter();
+  info.UserData().ItemSlotCnt = 100;
+  Tap("MainPanel", "OnClick_MailBox");
+  Tap("MailBoxPopup", "OnClick_AllConfirmBtn");
+  Seconds(1);
+  ASSERT_EQ(server.Count(LobbyC2S::Common::ReqMailTakeProductList), 1);
+  ASSERT_TRUE(Screens().IsActiveUI("MessagePopup"));  // says why
+  ASSERT_TRUE(Screens().IsActiveUI("MailBoxPopup"));
+  for (int i = 0; i < 2; ++i) {
+    Screens().OnEscape();
+    Seconds(1);
+  }
+  EXPECT_FALSE(Screens().IsActiveUI("MailBoxPopup"));
+}
+
+TEST_F(ServedLobby, ASkillInAPlaceThatRanOutIsTakenOutBeforeThePlayersEyes) {
+  server.Echo(GlobalC2S::Common::ReqApplySkillInChar, GlobalS2C::Common::AckApplySkillInChar);
+  Enter();
+  CharData& heroine = *info.GetMainChar();
+  const auto* skill = Tables::Game().FindCharacterSkillPassive([&](const GameTable::CharacterSkillPassive::Param& row) {
+    return row.CharacterID == heroine.TableID && row.Type == +eCHARSKILLPASSIVETYPE::SELECT_NORMAL;
+  });
+  ASSERT_TRUE(skill);
+  heroine.PassvieList = {PassiveData(skill->ID, 1)};
+  heroine.EquipSkill[3] = skill->ID;
+  UIValue::Instance().SetValue(UIValue::EParamType::CharSelUID, heroine.CUID);
+  UIValue::Instance().SetValue(UIValue::EParamType::CharInfoTab, eCHARINFOTAB::SKILL);
+  Screens().SetPanelType(LobbyUIManager::ePANELTYPE::CHARINFO);
+  Seconds(3);
+  EXPECT_EQ(heroine.EquipSkill[3], 0);
+  const auto* tab = Screens().GetActiveUI("CharInfoPanel")->object().Below<UICharInfoTabSkillPanel>();
+  ASSERT_TRUE(tab);
+  EXPECT_FALSE(tab->kSkillListSlotList[3]->kSkillSlotSpr->Live());
+  EXPECT_TRUE(tab->kSkillListSlotList[3]->kLock->Live());
 }
 
 TEST_F(ServedLobby, AMissionThatIsOverIsMarkedAndStandsOnTheBoard) {
