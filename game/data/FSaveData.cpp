@@ -103,10 +103,11 @@ static std::string UsedBOSetKey(int number) {
 }
 
 void FSaveData::SaveStageData(std::int64_t charUid, int stageId, int multipleIndex) {
-  if (GameSupport::IsInGameTutorial() || IsContinueStage()) return;
+  const bool goesOn = IsContinueStage() && Preferences::GetInt("SAVE_STAGE_ID_") == stageId;
+  if (GameSupport::IsInGameTutorial() || goesOn) return;
+  RemoveStageData(false);
   const GameTable::Stage::Param* stage = Tables::Game().FindStage(stageId);
   if (!stage || stage->StageType > +eSTAGETYPE::STAGE_EVENT) return;
-  RemoveStageData(false);
   Preferences::SetInt("SAVE_STAGE_ID_", stageId);
   Preferences::SetInt("SAVE_STAGE_MULTIPLE_INDEX_", multipleIndex);
   Preferences::SetText("SAVE_STAGE_CHAR_UID_", std::to_string(charUid));

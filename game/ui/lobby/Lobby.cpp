@@ -82,6 +82,10 @@ static void ShowLobbyCostume(const LobbyPlayer& player) {
 
 void Lobby::CreateLobbyPlayer() {
   FSaveData::Instance().RemoveStageData(false);
+  ShowLobby();
+}
+
+void Lobby::ShowLobby() {
   if (!_CurrentLobbyTheme) CreateLobbyBG();  // the player didn't go on with her stage
   if (LobbyPlayer) Remove(&LobbyPlayer->object());
   m_curRoomTableId = 0;

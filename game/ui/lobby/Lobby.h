@@ -55,6 +55,8 @@ class Lobby : public FMonoSingleton<Lobby> {
 
  private:
   void CreateLobbyBG();
+  void ShowLobby();
+  Routine ShowLobbyUnlessItGoesOn();
   ::LobbyPlayer* MakeLobbyPlayer();
   void HideFacilities();
   Routine UnloadScene(int tableid);

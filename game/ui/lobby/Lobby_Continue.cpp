@@ -29,6 +29,13 @@ void Lobby::ContinueStage() {
   info.SeleteCharUID = uid;
   UIValue::Instance().SetValue(Key::StageID, stage->ID);
   info.Send_ReqStageStart(stage->ID, uid, multipleIndex, Bound(this, &Lobby::OnContinueStage));
+  Run(ShowLobbyUnlessItGoesOn(), "ShowLobbyUnlessItGoesOn");
+}
+
+// A server that refuses calls nobody back. The stage isn't lost: the next visit asks again.
+Routine Lobby::ShowLobbyUnlessItGoesOn() {
+  co_yield Until([] { return !GameInfo::Instance().IsProtocolData(); });
+  if (!GameInfo::Instance().ContinueStage) ShowLobby();
 }
 
 void Lobby::OnContinueStage(int result, const PktMsgType*) {

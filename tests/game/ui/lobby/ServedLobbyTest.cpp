@@ -1,8 +1,10 @@
 #include "game/data/AchieveData.h"
 #include "game/data/CharData.h"
+#include "game/data/FSaveData.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Characters.h"
+#include "game/data/GameTable_Stages.h"
 #include "game/data/SharedEnums.h"
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"
@@ -15,6 +17,8 @@
 #include "game/ui/character/UICharInfoTabSkillPanel.h"
 #include "game/ui/character/UISkillListSlot.h"
 #include "game/ui/framework/FList.h"
+#include "game/ui/lobby/Lobby.h"
+#include "game/ui/lobby/LobbyPlayer.h"
 #include "game/ui/lobby/NoticeData.h"
 #include "game/ui/lobby/NotificationManager.h"
 #include "game/ui/lobby/UIMainPanel.h"
@@ -78,6 +82,32 @@ TEST_F(ServedLobby, ASkillInAPlaceThatRanOutIsTakenOutBeforeThePlayersEyes) {
   ASSERT_TRUE(tab);
   EXPECT_FALSE(tab->kSkillListSlotList[3]->kSkillSlotSpr->Live());
   EXPECT_TRUE(tab->kSkillListSlotList[3]->kLock->Live());
+}
+
+TEST_F(ServedLobby, AStageThatTheServerDoesntResumeLeavesThePlayerInAWholeLobby) {
+  server.line.Answer(GlobalC2S::Common::ReqStageStart,
+                     [this](auto&) { server.Send(GlobalS2C::Common::NotiCommonErr, std::uint64_t{1}); });
+  Enter();
+  info.UserData().ItemSlotCnt = 100;
+  info.UserData().Goods[+eGOODSTYPE::AP] = 100;
+  FSaveData& saved = FSaveData::Instance();
+  saved.SaveStageData(info.GetMainCharUID(), 1, 0);
+  Preferences::SetInt("SAVE_STAGE_BATTLE_AREA_ID_", 1);
+  Lobby& lobby = Lobby::Instance();
+  RemoveNow(&lobby.LobbyPlayer->object());
+  lobby.ContinueStage();
+  Seconds(1);
+  ASSERT_EQ(server.Count(GlobalC2S::Common::ReqStageStart), 1);
+  EXPECT_TRUE(lobby.LobbyPlayer);
+  EXPECT_TRUE(saved.IsContinueStage()) << "the next visit asks again";
+  saved.SaveStageData(info.GetMainCharUID(), 2, 0);
+  EXPECT_FALSE(saved.IsContinueStage()) << "another stage doesn't go on where the first one stopped";
+  EXPECT_EQ(Preferences::GetInt("SAVE_STAGE_ID_"), 2);
+  const auto* race = Tables::Game().FindStage(
+      [](const GameTable::Stage::Param& row) { return row.StageType == +eSTAGETYPE::STAGE_TIMEATTACK; });
+  ASSERT_TRUE(race);
+  saved.SaveStageData(info.GetMainCharUID(), race->ID, 0);
+  EXPECT_FALSE(Preferences::Has("SAVE_STAGE_ID_")) << "nor one that is never resumed";
 }
 
 TEST_F(ServedLobby, AMissionThatIsOverIsMarkedAndStandsOnTheBoard) {
