@@ -72,6 +72,7 @@ void StoryPlayer::Next() {
     }
     const ScenarioParam* row = ScenarioMgr::Instance().GetScenarioParam(_storyTalkIndex);
     if (!row) return;
+    for (const char* earlier : {"AutoNext", "ActiveNextBtn"}) DropCalls(earlier);
     kNextBtn.Show(false);
 
     m_row = *row;
@@ -118,7 +119,7 @@ void StoryPlayer::OnClick_NextBtn() {
     DropCalls("AutoNext");
     if (kTalkTextLabel->TextScroll()) {
       kTalkTextLabel->SetText(m_row.Value2, false, true);
-      if (_bAuto) Later("AutoNext", TakeWaitTime, &StoryPlayer::AutoNext);
+      if (_bAuto || m_row.Next == +eNEXTTYPE::TIMENEXT) Later("AutoNext", TakeWaitTime, &StoryPlayer::AutoNext);
       return;
     }
     LeaveLine();

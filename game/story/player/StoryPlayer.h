@@ -142,6 +142,7 @@ class StoryPlayer : public FComponent {
 
  private:
   void PlayEffectSound();
+  void FadeEffect(const SoundSource* source, Routine fade);
   void PlayEffect();
   Ends ColourBackground();
   void OfferChoices();

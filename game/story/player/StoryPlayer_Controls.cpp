@@ -112,6 +112,7 @@ bool StoryPlayer::OnAutoToggleSelect(int nSelect, SelectEvent type) {
 
 void StoryPlayer::OnClick_HideUIBtn() {
   if (bClose() || kStorySelectListObj->Live() || LogList().object().Live()) return;
+  DropCalls("ActiveNextBtn");
   kNextBtn.Show(false);
   Interrupt();
   m_uiHideFlag = true;

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/audio/SoundClip.h"
 #include "engine/audio/SoundSource.h"
 #include "engine/base/Random.h"
@@ -72,6 +74,7 @@ void StoryPlayer::PlayBGM(SoundClip* ac, float volume, bool bFadeIn, float durat
   if (!goesOn) m_bgmAudioSource->Play();
 }
 void StoryPlayer::StopBGM(float volume, bool bFadeOut, float duration) {
+  StopMusicFades();
   if (bFadeOut)
     Run(FadeOutBGMAudio(volume, duration), m_crBGMFadeOut);
   else
@@ -109,12 +112,18 @@ SoundSource* StoryPlayer::GetSEAudiosouce(SoundClip* ac) {
   return source;
 }
 
+// One fade at a time: two would hold each other up.
+void StoryPlayer::FadeEffect(const SoundSource* source, Routine fade) {
+  const auto at = std::ranges::find(m_seAudioSources, source, [](const auto& each) { return each.get(); });
+  Run(std::move(fade), "FadeEffect" + std::to_string(at - m_seAudioSources.begin()));
+}
+
 void StoryPlayer::PlaySE(SoundClip* ac, float volume, bool bFadeIn, bool bLoop) {
   if (!ac) return;
   SoundSource* source = GetSEAudiosouce(ac);
   source->loops = bLoop;
   if (bFadeIn)
-    Run(FadeInSEAudio(source, volume));
+    FadeEffect(source, FadeInSEAudio(source, volume));
   else
     source->Play();
 }
@@ -122,7 +131,7 @@ void StoryPlayer::StopSE(SoundClip* ac, float volume, bool bFadeOut) {
   for (const Ref<SoundSource>& source : m_seAudioSources) {
     if (!ac || source->clip != ac) continue;
     if (bFadeOut)
-      Run(FadeOutSEAudio(source, volume));
+      FadeEffect(source.get(), FadeOutSEAudio(source, volume));
     else
       source->Stop();
   }

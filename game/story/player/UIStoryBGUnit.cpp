@@ -85,6 +85,7 @@ void UIStoryBGUnit::Init() {
       widget->depth = pool == &kBGSpList ? 0 : 1;
     }
   BlurOff();
+  EndEffects();
   if (!std::exchange(m_widgetCallback, true))
     EachPicture([this](Widget& widget) {
       widget.SetShader("Quorven/Widget");
@@ -100,6 +101,15 @@ void UIStoryBGUnit::Init() {
     SetLids(kLidsOpen, 0);
   }
   ResetPanelPos();
+}
+
+// One that was cut short would go on over the next story.
+void UIStoryBGUnit::EndEffects() {
+  DisableRotateSpr();
+  DisableSecondRotateSpr();
+  if (auto* flash = kBGAlphaSpr->Own<AlphaTween>()) flash->SwitchOn(false);
+  kBGMoveSpr.Show(false);
+  SetColour(kBGSpr.get(), kNothing);
 }
 
 void UIStoryBGUnit::ResetPanelPos() {

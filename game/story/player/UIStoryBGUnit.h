@@ -108,6 +108,7 @@ class UIStoryBGUnit : public FUnit {
   static void FadeAway(const std::vector<Part<T>>& pool, int& index, float duration);
   void NameNext(const std::string& bundleName, const std::string& fileName, const std::string& imgName);
   void ShowNext();  // what was named
+  void EndEffects();
   void HideTextures();
   void HideSprites();
   Routine EyeRoutine(bool eyeFlag, float duration);

@@ -255,6 +255,8 @@ void UIStoryCommunicationPopup::OnDisabled() {
   if (!AppMgr::HasInstance()) return Base::OnDisabled();  // the game ends
   DropCalls();
   ReleaseHeroine();
+  for (const auto& [name, sound] : m_dicSoundEffects)  // a skipped talk may have left one that repeats
+    SoundManager::Instance().PlayFxLoopSnd(name, 0, true);
   activevn = nullptr;
   m_LogIndexList.clear();
   if (AppMgr::Instance().SceneType == AppMgr::eSceneType::Stage) World::ShowCursor(false);

@@ -347,10 +347,10 @@ void UIBattleResultPopup::EndResult(bool buser) {
   FLocalizeString::SetLabel(kUserAddExpLabel, kGain, {record.UserAfterExp - record.UserBeforeExp});
   FLocalizeString::SetLabel(kUserLevelLabel, std::to_string(record.UserAfterLevel));
   kUserLevelUp->SwitchOn(record.UserBeforeLevel != record.UserAfterLevel);
+  DropCalls("InvokeShowUserRankUp");
   if (buser) return;
 
   Halt(std::exchange(_result, {}));
-  DropCalls("InvokeShowUserRankUp");
   Halt(_tracks[kChar].run);
   _tracks[kChar].shown = kIdle;
   if (_chardata) {
@@ -391,7 +391,8 @@ void UIBattleResultPopup::OnClick_Confirm() {
   if (bClose() || IsPlayAnimtion(0) || IsPlayAnimtion(1)) return;
   const int after = Record().UserAfterLevel;
   if (Running(_result)) {
-    const bool newRank = after != Record().UserBeforeLevel && after != _tracks[kUser].level;
+    // A rank that is shown, but not told yet, holds the rest.
+    const bool newRank = after != Record().UserBeforeLevel && (after != _tracks[kUser].level || !bContinue);
     EndResult(newRank);
     if (newRank) ShowRankUp(after);
     return;

@@ -119,6 +119,7 @@ void UICinematicPopup::ActivateUI(const std::string& uiName, bool active) {
 void UICinematicPopup::ShowPausePopup() {
   if (!PauseObj) return;
   if (!object().ownSwitch()) SetUIActive(true, false);
+  if (PauseObj->Live()) return;
   PauseObj->SwitchOn(true);
   mbShowCursor = CursorShown();
   ShowCursor(true);

@@ -14,6 +14,7 @@ class UIFloatingText : public Component {
   bool IsHide = true;  // it is free
 
   void OnAfterFrame() override;
+  void OnDisabled() override { Hide(); }  // its timer ends with the panel
 
  protected:
   void Show(Unit* parent, TextLabel* style, const std::string& text);

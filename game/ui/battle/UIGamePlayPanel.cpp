@@ -74,6 +74,7 @@ void UIGamePlayPanel::OnEnabled() {
 }
 void UIGamePlayPanel::OnDisabled() {
   Base::OnDisabled();
+  HideSupporterTalking();
   buffDebuffIcon->HaltAll();
 }
 

@@ -1,5 +1,7 @@
 #include "game/ui/battle/UIGameResultPanel.h"
 
+#include <cmath>
+
 #include "game/app/SoundManager.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/world/WorldStage.h"
@@ -47,8 +49,8 @@ void UIGameResultPanel::Renewal(bool bChildren) {
   FLocalizeString::SetLabel(kTimeLabel, "{0:D2}:{1:D2}", {seconds / 60 % 60, seconds % 60});
 
   if (world->StageType == eSTAGETYPE::STAGE_TIMEATTACK)
-    FLocalizeString::SetLabel(kRecordLabel,
-                              GameSupport::GetTimeHighestScore(static_cast<int>(world->ProgressTime * 1000)));
+    FLocalizeString::SetLabel(
+        kRecordLabel, GameSupport::GetTimeHighestScore(static_cast<int>(std::lround(world->ProgressTime * 1000))));
   if (tower || !world->StageData || world->StageType == eSTAGETYPE::STAGE_TIMEATTACK) return;
 
   AllyInfo->SwitchOn(false);

@@ -205,7 +205,7 @@ void UIGameStoryPausePopup::OnBtnTutorialSkip() {
   MessagePopup::OKCANCEL(eTEXTID::TITLE_NOTICE, kSkipTutorial, Bound(this, &UIGameStoryPausePopup::StartTutorialSkip));
 }
 void UIGameStoryPausePopup::StartTutorialSkip() {
-  if (World* world = World::Current()) world->Pause(false);
+  OnClick_Close();  // a refusal leaves her in the fight
   GameInfo::Instance().Send_ReqSetTutorialVal(+eTutorialState::TUTORIAL_STATE_EndTutorial, 1,
                                               Bound(this, &UIGameStoryPausePopup::OnSkipTutorial));
 }

@@ -65,14 +65,10 @@ void UIHPGaugeUnit::Add(int addValue) {
   kAddSpr.Show(true);
   kSubSpr.Show(false);
   bSubAction = false;
-  if (kUpSpeed > 0) {
+  if (kUpSpeed > 0)
     Animate(target, kUpSpeed);
-  } else {
-    StopAnimation();
-    kGageAllGainExp = target;
-    DrawBar();
-    DrawLabel(_nowValue);
-  }
+  else
+    Settle();
   Replay();
 }
 
@@ -90,15 +86,10 @@ void UIHPGaugeUnit::Sub(int subValue) {
   const bool usedUp = _isAccGauge && subValue > 0 && _remainValueBefore <= subValue;
   const int target = usedUp ? 0 : _isAccGauge ? _remainValueCurrent : _nowValue;
   kGaugeSpr.Show(!usedUp);
-  if (kDownSpeed > 0) {
+  if (kDownSpeed > 0)
     Animate(target, kDownSpeed);
-  } else {
-    StopAnimation();
-    kGaugeSpr.Show(true);
-    kGageAllGainExp = _isAccGauge ? _remainValueCurrent : _nowValue;
-    Draw(kSubSpr, kGageAllGainExp);
-    DrawLabel(_nowValue);
-  }
+  else
+    Settle();
   Replay();
 }
 
@@ -106,9 +97,23 @@ void UIHPGaugeUnit::StopAnimation() {
   Utility::StopRoutine(*this, m_cr);
   _draws = false;
 }
+// At once as it will be; so, too, while nobody sees it move.
+void UIHPGaugeUnit::Settle() {
+  StopAnimation();
+  kGageAllGainExp = _isAccGauge ? _remainValueCurrent : _nowValue;
+  kGaugeSpr.Show(true);
+  kGaugeRemainSpr.Show(_isAccGauge && _accGaugeCount > 0);
+  DrawBar();
+  Draw(kSubSpr, kGageAllGainExp);
+  DrawLabel(_nowValue);
+}
+void UIHPGaugeUnit::OnDisabled() {
+  Base::OnDisabled();
+  if (_draws) Settle();
+}
 void UIHPGaugeUnit::Animate(int target, float duration) {
   StopAnimation();
-  if (!object().Live() || !BattleHudShown()) return;
+  if (!object().Live() || !BattleHudShown()) return Settle();
   _draws = true;
   Run(Utility::UpdateRoutineValue(Bound(this, [this](int value) { kGageAllGainExp = value; }),
                                   static_cast<float>(kGageAllGainExp), static_cast<float>(target), duration),

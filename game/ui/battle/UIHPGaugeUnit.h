@@ -21,12 +21,14 @@ class UIHPGaugeUnit : public FUnit {
   void Sub(int subValue);  // raises it by a negative value
 
   void OnFixedStep() override;
+  void OnDisabled() override;
 
  private:
   void Split();
   void Replay();
   void Animate(int target, float duration);
   void StopAnimation();
+  void Settle();
   void Draw(const Part<AtlasSprite>& sprite, int value) const;
   void DrawLabel(int value) const;
   void DrawBar() const;

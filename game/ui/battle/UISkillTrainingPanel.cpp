@@ -3,6 +3,7 @@
 #include "engine/services/Preferences.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
+#include "game/battle/world/World.h"
 #include "game/data/CharData.h"
 #include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Characters.h"
@@ -39,6 +40,8 @@ void UISkillTrainingPanel::OnEnabled() {
 // The pointer is hidden while she trains.
 void UISkillTrainingPanel::OnFrame() {
   Base::OnFrame();
+  const World* world = World::Current();
+  if (world && world->IsPause) return;  // the menu would give her back to the player
   if (Input::WentDown(Key::kTab) && !bClose()) OnClick_SkillTrainingBtn();
 }
 

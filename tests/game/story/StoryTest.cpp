@@ -145,6 +145,8 @@ TEST_F(StoriesTest, EachCommandDoesWhatItSays) {
        }},
       {R"("BGM_PLAY PLAY Sound/BGM/snd_bgm_harbour_01.wav 0.5,0.2 0.5", "BGM_STOP -")",
        [&] { return !music().Sounding(); }},
+      {R"("BGM_PLAY FADE_IN Sound/BGM/snd_bgm_harbour_01.wav 0,0 1", "BGM_STOP FADE_OUT 0")",
+       [&] { return music().volume == 0; }, 2},
       {R"("SE_PLAY hit Sound/Fx/snd_hit_01.wav")", [&] { return story->object().BelowAll<SoundSource>().size() > 3; }},
       {R"("SHAKE_BG BG 0.5")", [&] { return looks(Look::Kind::Vignette); }, 0.2f},
       {R"("SHAKE_BG ALL 0.2")",
@@ -162,6 +164,30 @@ TEST_F(StoriesTest, EachCommandDoesWhatItSays) {
     Tap(story.get(), "OnClick_SkipBtn");
     Seconds(0.5f);
   }
+}
+
+TEST_F(StoriesTest, ALineThatGoesOnByItselfDoesSoThoughItIsStillBeingWritten) {
+  FSaveData::Instance().VLText = 0;
+  Write({R"(["", "It takes its time to be written."], ["", "Two."])"});
+  Open(StoryFolder::kFirst);
+  auto& rows = const_cast<std::vector<ScenarioParam>&>(ScenarioMgr::Instance().Scenarios());
+  const auto line = std::ranges::find(rows, "CHAR_TALK", &ScenarioParam::Type);
+  line->Next = 1;
+  line->Time = 0.2f;
+  line->Voice = "unheard";
+  Seconds(3);
+  EXPECT_EQ(Said(), "Two.");
+}
+
+TEST_F(StoriesTest, AnEffectThatWasCutShortStaysOutOfTheNextStory) {
+  Write({R"("BG_LOAD MOVE Story/BG/dusk LEFT_RIGHT 0,0,0 3", ["", "One."])", R"(["", "Two."])"});
+  TellWritten(0);
+  Seconds(0.5f);
+  EXPECT_TRUE(story->kCharBG->kBGMoveSpr->object().Live());
+  Tap(story.get(), "OnClick_SkipBtn");
+  Seconds(0.5f);
+  TellWritten(1);
+  EXPECT_FALSE(story->kCharBG->kBGMoveSpr->object().Live());
 }
 
 // The stories of the game

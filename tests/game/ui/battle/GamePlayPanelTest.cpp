@@ -104,6 +104,27 @@ TEST_F(GamePlayPanelTest, DamageFloatsWhereItWasDone) {
   EXPECT_FALSE(text->criticalDamage->object().Live());
 }
 
+TEST_F(GamePlayPanelTest, NothingThatMovedStaysBehindACutScene) {
+  SceneObject* object = ResourceMgr::Instance().Instantiate("ui", "UI/DamageText.prefab");
+  object->HangUnder(&panel->object(), false);
+  auto* text = object->Own<UIDamageText>();
+  panel->m_playerHp->Set(1000, 1000, false);
+  panel->m_playerHp->Sub(250);
+  text->ShowDamage(player, true, false, 250);
+  panel->ShowSupporterTalking(2);
+  Seconds(0.2f);
+  panel->SetUIActive(false, false);
+  panel->m_playerHp->Sub(50);
+  Seconds(0.2f);
+  panel->SetUIActive(true, false);
+  Seconds(0.1f);
+  EXPECT_TRUE(text->IsHide);
+  EXPECT_FALSE(text->charDamage->object().Live());
+  EXPECT_FALSE(panel->sprSupporterTalking->object().Live());
+  EXPECT_EQ(panel->m_playerHp->kLabel->text, "700 / 1000");
+  EXPECT_FLOAT_EQ(panel->m_playerHp->kSubSpr->fill, 0.7f);
+}
+
 TEST_F(GamePlayPanelTest, KnowsWhetherOneOfItsButtonsWasPressedLast) {
   auto press = [](const SceneObject& object) {
     const Vec3 at = LayerCamera::Main()->ToScreen(object.World().position);

@@ -186,4 +186,20 @@ TEST_F(GainsTest, EachNewRankIsToldBeforeTheRestGoesOn) {
   EXPECT_TRUE(popup->kConfirmBtn->Live());
 }
 
+TEST_F(GainsTest, AnImpatientPlayerIsToldOfANewRank) {
+  while (GameSupport::GetAccountExpLevel(record.UserAfterExp) < 2) record.UserAfterExp += 10;
+  record.UserAfterLevel = 2;
+  auto* popup = Open<UIBattleResultPopup>("BattleResultPopup");
+  for (int step = 0; step < 500 && !popup->kUserLevelUp->Live(); ++step) Seconds(0.02f);
+  ASSERT_FALSE(manager->IsActiveUI("UserRankUpPopup"));
+  popup->OnClickClose();
+  Seconds(0.5f);
+  const FComponent* rank = manager->GetActiveUI("UserRankUpPopup");
+  ASSERT_TRUE(rank);
+  Tap(rank, "OnClick_NextBtn");
+  Seconds(15);
+  EXPECT_FALSE(manager->IsActiveUI("UserRankUpPopup"));
+  EXPECT_TRUE(popup->kConfirmBtn->Live());
+}
+
 }  // namespace
