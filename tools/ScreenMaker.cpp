@@ -58,22 +58,52 @@ class ScreenMaker {
     form_.Fail(root_, "a screen is a \"window\", a \"page\" or a \"slot\"");
   }
 
-  // Dialog.prefab in another size. It lies below the plates of all templates that are used in it.
+  // Dialog.prefab in another size, and in a third one where an upright window shows it: "upright": [740, 1200]. It lies
+  // below the plates of all templates that are used in it.
   void Window(Size size, Vec2 at) {
     const Vec2 corner = at + size / 2 - Vec2{34, 36};
     const Json close = root_["close"], beside = root_["beside"] ? root_["beside"] : close;
     const Piece head = form_.GroupOf(root_["head"], "row", 10);
     const float end = corner.x - (close ? 36 : 0), left = 2 * at.x - corner.x;
+    const Size upright = root_["upright"] ? VectorOf(root_["upright"]) : size;
+    const Vec2 moved = (upright - size) / 2;  // its corner
+    const float titled = end - left - 24 - std::max(head.size.x, 0.0f);
+    const auto follow = [&](Vec2 shift, Size room) {
+      if (root_["upright"]) Upright(shift, room);
+    };
     Whole("Dialog", 200000, [&] {
       if (beside) writer_.Object({"Cover", {}}, [&] { Tap(beside); });
       writer_.Object({"Root", {}}, {}, [&] {
-        writer_.Object({"Shadow", at - Vec2{0, 10}}, [&] { writer_.Sprite("shadow", size + Vec2{90, 90}, -1); });
-        writer_.Object({"Window", at}, [&] { writer_.Sprite("window", size, 0); });
-        writer_.Object({"Mark", {left, corner.y}}, {});
-        Title("title", {left + 14, corner.y}, end - left - 24 - std::max(head.size.x, 0.0f), nullptr);
-        writer_.Object({"Line", {at.x, corner.y - 29}}, [&] { writer_.Sprite("white", {size.x - 60, 2}, 3); });
-        Group(head, {{end - head.size.x / 2, corner.y}, head.size}, 3, "Right");
-        if (close) writer_.Object({"Close", corner, true, "IconButton"}, [&] { Tap(close); });
+        writer_.Object({"Shadow", at - Vec2{0, 10}}, [&] {
+          writer_.Sprite("shadow", size + Vec2{90, 90}, -1);
+          follow({}, upright + Vec2{90, 90});
+        });
+        writer_.Object({"Window", at}, [&] {
+          writer_.Sprite("window", size, 0);
+          follow({}, upright);
+        });
+        writer_.Object({"Mark", {left, corner.y}}, [&] { follow({-moved.x, moved.y}, {}); });
+        Title("title", {left + 14, corner.y}, titled, nullptr, [&] {
+          follow({-moved.x, moved.y}, {titled + 2 * moved.x, 40});
+        });
+        writer_.Object({"Line", {at.x, corner.y - 29}}, [&] {
+          writer_.Sprite("white", {size.x - 60, 2}, 3);
+          follow({0, moved.y}, {upright.x - 60, 2});
+        });
+        const Vec2 right{end - head.size.x / 2, corner.y};
+        if (root_["upright"] && head.json)
+          writer_.Object(
+              {"Head", right}, [&] { follow(moved, {}); },
+              [&] {
+                Group(head, {{}, head.size}, 3, "Right");
+              });
+        else
+          Group(head, {right, head.size}, 3, "Right");
+        if (close)
+          writer_.Object({"Close", corner, true, "IconButton"}, [&] {
+            Tap(close);
+            follow(moved, {});
+          });
         Body({at - Vec2{0, 31.5f}, size - Vec2{48, 89}}, "Center");
       });
     });
@@ -113,9 +143,12 @@ class ScreenMaker {
     });
   }
 
-  // Where the parts of a page stand in an upright window.
-  void Upright(Vec2 shift) {
-    writer_.Component("UprightPlace", [&] { writer_.Member("shift", shift); });
+  // Where the parts of a screen stand in an upright window.
+  void Upright(Vec2 shift, Size size = {}) {
+    writer_.Component("UprightPlace", [&] {
+      writer_.Member("shift", shift);
+      if (size != Size()) writer_.Member("size", size);
+    });
   }
   void Upright(Json page) {
     if (page["upright"]) Upright(Vec2{214, 342});
@@ -182,7 +215,7 @@ class ScreenMaker {
   }
 
   // That of a window has its looks from Dialog.prefab.
-  void Title(const char* member, Vec2 at, float width, const TextStyle* style) {
+  void Title(const char* member, Vec2 at, float width, const TextStyle* style, const TemplateWriter::Part& more = {}) {
     const Json title = root_[member], text = title.kind() == Json::Kind::Record ? title["text"] : title;
     if (!title) return;
     writer_.Object({style ? member : "Title", at}, [&] {
@@ -196,6 +229,7 @@ class ScreenMaker {
         if (!text.AsText().empty()) writer_.Member("text", text.AsText());
       });
       writer_.Localized(text);
+      if (more) more();
     });
   }
 

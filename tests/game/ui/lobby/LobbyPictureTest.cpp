@@ -251,6 +251,27 @@ TEST_F(LobbyGallery, TheWeeksMissions) {
   Shot("WeeklyMissionPopup-bonus");
 }
 
+TEST_F(LobbyGallery, TheBook) {
+  using Param = UIValue::EParamType;
+  for (int row : {1002, 1003}) NetLocalSvr::Instance().AddWeapon(row);
+  for (int row : {2, 3, 4}) NetLocalSvr::Instance().AddCard(row);
+  const std::tuple<const char*, eBookGroup, int> pages[] = {{"BookMainPopup", eBookGroup::None, 0},
+                                                            {"BookCharListPopup", eBookGroup::None, 0},
+                                                            {"BookCharInfoPopup", eBookGroup::None, 1},
+                                                            {"BookItemListPopup", eBookGroup::Supporter, 0},
+                                                            {"BookCardInfoPopup", eBookGroup::Supporter, 3},
+                                                            {"BookWeaponInfoPopup", eBookGroup::Weapon, 1002},
+                                                            {"BookMonsterInfoPopup", eBookGroup::Monster, 101}};
+  for (const auto& [screen, group, entry] : pages) {
+    UIValue::Instance().SetValue(Param::BookItemListType, group);
+    UIValue::Instance().SetValue(Param::BookItemID, entry);
+    Lobby()->ShowUI(screen, true);
+    Pass(16);
+    Shot(screen);
+    Lobby()->HideUI(screen, false);
+  }
+}
+
 TEST_F(LobbyGallery, WhatALoginBrings) {
   GameInfo& info = GameInfo::Instance();
   info.UserData().LoginBonusGroupCnt = 3;

@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Body.h"
+#include "engine/render/Window.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Preferences.h"
@@ -104,6 +105,18 @@ TEST_F(LobbyTest, ThePlayerSeesHerHeroineHerNameAndHerGoods) {
   run.Goods(eGOODSTYPE::GOLD) = 12345;
   Screens().Renewal("TopPanel");
   EXPECT_EQ(bar->kGoldGoodsUnit->kTextLabel->text, "12,345");
+}
+
+TEST_F(LobbyTest, TheScreensOpenedMostAreNotShrunkInAnUprightWindow) {
+  Window::Current().PlayerResized({720, 1280});
+  for (const char* name : {"StageDetailPopup", "WeaponInfoPopup", "CardInfoPopup", "WeeklyMissionPopup",
+                           "BattleResultPopup", "BookMainPopup", "BookItemListPopup", "BookCharListPopup"}) {
+    const FComponent* screen = Screens().ShowUI(name, false);
+    ASSERT_TRUE(screen) << name;
+    Seconds(0.1f);
+    EXPECT_GT(screen->object().local().scale.x, 0.98f) << name;
+    Screens().HideUI(name, false);
+  }
 }
 
 TEST_F(LobbyTest, TapsOpenScreensAndTheBackKeyLeadsOut) {
