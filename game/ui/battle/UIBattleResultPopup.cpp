@@ -19,6 +19,7 @@
 #include "game/state/GameResultData.h"
 #include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Texts.h"
+#include "game/ui/framework/UIBGUnit.h"
 #include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyCamera.h"
 #include "game/ui/lobby/LobbyUIManager.h"
@@ -91,8 +92,10 @@ void UIBattleResultPopup::InitResult() {
     FLocalizeString::SetLabel(label, mStageData->Name);
   const bool hasPicture = mStageData->Icon.starts_with("Story/");
   kStagePicture.Show(hasPicture);
-  if (hasPicture)
+  if (hasPicture) {
     kStagePicture->texture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>("story", mStageData->Icon);
+    FillScreen(*kStagePicture);
+  }
   InitUser();
   InitChar();
   InitCards();

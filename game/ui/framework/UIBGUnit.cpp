@@ -6,8 +6,7 @@
 
 REGISTER_CLASS(UIBGUnit)
 
-// As large as the screen or larger, in its own shape.
-static void Fill(TextureView& picture) {
+void FillScreen(TextureView& picture) {
   const auto* scaler = picture.Above<ScreenScaler>(true);
   if (!scaler || picture.width <= 0 || picture.height <= 0) return;
   const float scale = std::max({1.0f, static_cast<float>(scaler->ActiveWidth()) / static_cast<float>(picture.width),
@@ -16,7 +15,7 @@ static void Fill(TextureView& picture) {
 }
 
 void UIBGUnit::SetUIActive(bool bActive, int depth) {
-  if (bActive && texBg) Fill(*texBg);
+  if (bActive && texBg) FillScreen(*texBg);
   if (auto* panel = Own<Panel>()) panel->depth = depth;
   DropCalls("OnClose");
   DropCalls("OnLoop");

@@ -18,5 +18,8 @@ class UIBGUnit : public FUnit {
 };
 DESCRIBE(UIBGUnit, texBg)
 
+// Makes it as large as the screen or larger, in its own shape.
+void FillScreen(TextureView& picture);
+
 // The colour of a picture for a stage's difficulty, 1 to 3; others change nothing.
 void TintForDifficulty(TextureView& picture, int difficulty);

@@ -23,6 +23,7 @@ void UILoadingPopup::OnEnabled() {
   kGaugeSpr->fill = 0;
   kLoadingToolTipObj->SwitchOn(true);
   kBGTex->texture = nullptr;
+  FillScreen(*kBGTex);
 
   UIValue& values = UIValue::Instance();
   const int index = values.GetValueOr(UIValue::EParamType::LoadingType, 0);
