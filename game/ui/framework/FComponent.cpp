@@ -2,6 +2,7 @@
 
 #include "engine/ui/Panel.h"
 #include "engine/ui/ScreenClips.h"
+#include "engine/ui/UprightPlace.h"
 #include "engine/ui/WidthFit.h"
 #include "game/app/AppMgr.h"
 #include "game/app/SoundManager.h"
@@ -26,7 +27,7 @@ void FComponent::OnCreated() {
   _baniclose = _aninamelist.size() > 1;
 
   if (Kind() != TYPE::Tab) {
-    if (!Own<WidthFit>()) object().Attach<WidthFit>();
+    if (!Own<WidthFit>() && !Own<UprightPlace>()) object().Attach<WidthFit>();
     for (FComponent* page : object().BelowAll<FComponent>(true)) {
       if (page == this || page->Kind() != TYPE::Tab) continue;
       _tablist.push_back(page);

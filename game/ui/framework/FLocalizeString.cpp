@@ -60,7 +60,10 @@ static std::string WithParticles(std::string text) {
   constexpr char32_t kDigits[] = {21, kFinalR, 0, 16, 0, 0, 1, kFinalR, kFinalR, 0};  // final sounds of 0 to 9
   for (const Particle& particle : kParticles) {
     for (std::size_t at = text.find(particle.both); at != text.npos; at = text.find(particle.both, at + 1)) {
-      const std::u32string before = ToCodePoints(std::string_view(text).substr(0, at));
+      std::string_view said = std::string_view(text).substr(0, at);
+      while (said.ends_with(']') && said.find('[') != said.npos)
+        said = said.substr(0, said.rfind('['));  // colours are silent
+      const std::u32string before = ToCodePoints(said);
       const char32_t last = before.empty() ? 0 : before.back();
       const bool digit = last >= U'0' && last <= U'9';
       if (!digit && (last < kFirst || last > kLast)) continue;

@@ -58,6 +58,7 @@ TEST_F(FrameworkTest, TextsComeInSixLanguagesAndTakeValues) {
   const TextArguments names = {"검", "나무", "칼", 10};
   EXPECT_EQ(FLocalizeString::Filled("{0}을(를) {1}이(가) {2}(으)로 {0}(으)로 {1}와(과) {3}은(는)", names),
             "검을 나무가 칼로 검으로 나무와 10은");
+  EXPECT_EQ(FLocalizeString::Filled("[FFE44C]{3}[-]이(가)", names), "[FFE44C]10[-]이");
   EXPECT_EQ(FLocalizeString::Filled("{0}을(를)", {"Veyra"}), "Veyra을(를)");
 }
 
