@@ -54,7 +54,7 @@ void UIBattleResultPopup::NoticeNewModes() {
 // ---- The same stage again
 
 void UIBattleResultPopup::OnClick_Retry() {
-  if (!mStageData || bClose()) return;
+  if (!mStageData || bClose() || mRetry || GameInfo::Instance().IsProtocolData()) return;  // it is paid once
   const int ticket = GameSupport::GetStageTicket(*mStageData, GameInfo::Instance().SelectMultipleIndex);
   if (!MayBeginStage(*mStageData, ticket)) return;
 

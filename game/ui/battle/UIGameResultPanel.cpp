@@ -8,7 +8,6 @@
 #include "game/data/GameClientTable_Stages.h"
 #include "game/data/GameTable_Arena.h"
 #include "game/data/GameTable_Stages.h"
-#include "game/data/StageClearData.h"
 #include "game/data/Tables.h"
 #include "game/data/TimeAttackData.h"
 #include "game/net/records/ProductRecords.h"
@@ -69,12 +68,8 @@ void UIGameResultPanel::RenewalMission(int index, int missionid) {
   if (!mission || at >= kMissionStarList.size()) return;
   FLocalizeString::SetLabel(kMissionLabelList[at], mission->Desc, {mission->ConditionValue});
   ++_starcount;
-  const bool achieved = m_missionCompletes[at] != Mission::FAIL;
-  const int stage = World::Current()->StageData->ID;
-  const bool before = FirstRecord(GameInfo::Instance().StageClearList(),
-                                  [stage](const StageClearData& each) { return each.TableID == stage; }) != nullptr;
-  kMissionStarList[at]->SwitchOn(achieved);
-  kMissionClearList[at]->SwitchOn(achieved && before);
+  kMissionStarList[at]->SwitchOn(m_missionCompletes[at] != Mission::FAIL);
+  kMissionClearList[at]->SwitchOn(m_missionCompletes[at] == Mission::CLEARED);  // the account knows of this run, too
 }
 
 static bool WonCrystals() {

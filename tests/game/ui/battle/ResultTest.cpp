@@ -5,6 +5,7 @@
 #include "game/data/GameClientTable_Rows.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Rows.h"
+#include "game/data/StageClearData.h"
 #include "game/data/Tables.h"
 #include "game/data/TimeAttackData.h"
 #include "game/rules/GameSupport.h"
@@ -65,6 +66,7 @@ TEST_F(ResultTest, MissionsAreToldOneByOneBeforeTheWayOutOpens) {
   world->ProgressTime = 3723;  // the hour isn't told
   world->Mission01 = Mission::CLEARED;
   world->Mission02 = Mission::CLEAR;
+  info.StageClearList().push_back(std::make_shared<StageClearData>(2));  // the answer has brought it already
   auto* panel = Open<UIGameResultPanel>("GameResultPanel");
   EXPECT_EQ(panel->kTimeLabel->text, "02:03");
   Seconds(0.4f);
@@ -73,6 +75,8 @@ TEST_F(ResultTest, MissionsAreToldOneByOneBeforeTheWayOutOpens) {
   EXPECT_FALSE(panel->kConfirmBtn->Live());
   Seconds(2.2f);
   EXPECT_TRUE(panel->kMissionStarList[1]->Live());
+  EXPECT_TRUE(panel->kMissionClearList[0]->Live());
+  EXPECT_FALSE(panel->kMissionClearList[1]->Live()) << "it is new";
   EXPECT_FALSE(panel->kMissionStarList[2]->ownSwitch());
   ASSERT_TRUE(panel->kConfirmBtn->Live());
   Tap(panel, "OnClick_Exit");
