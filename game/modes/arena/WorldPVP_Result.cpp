@@ -14,7 +14,8 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessagePopup.h"
 
-constexpr int kTestStreak = 324;  // what developers see
+constexpr int kTestStreak = 324;         // what developers see
+constexpr float kRoomForWeapons = 1.6f;  // who celebrates raises hers; the pictures of the result are as much larger
 
 // All of the player's team stand before the cameras: they celebrate, or sway.
 void WorldPVP::EndBattle(bool won) {
@@ -39,6 +40,7 @@ void WorldPVP::EndBattle(bool won) {
     fighter.SetKinematicRigidBody(true, false);
     fighter.SetInitialPosition({}, Euler({0, 180, 0}));
     FilmResult(slot, won);
+    if (slot < CamRenderTex.size() && CamRenderTex[slot]) CamRenderTex[slot]->size *= kRoomForWeapons;
     fighter.EnableBoneFace();
     fighter.PlayAniImmediate(won ? eAnimation::ArenaWin : eAnimation::Stun);
     if (won && Result == 0 && fighter.curHp() > 0) Result = static_cast<int>(slot) + 1;

@@ -1,5 +1,7 @@
 #include "game/ui/equipment/BadgeToolTipPopup.h"
 
+#include <algorithm>
+
 #include "game/app/AppMgr.h"
 #include "game/data/BadgeData.h"
 #include "game/data/GameConfig.h"
@@ -12,7 +14,7 @@
 #include "game/ui/lobby/LobbyUIManager.h"
 
 // Texts
-constexpr int kMainOption = 1495;
+constexpr int kMainOption = 1495, kNoBadges = 6903;
 
 // An option of one of the badges, and the place of that badge.
 class BadgeToolTipSubOpt : public FUnit {
@@ -78,7 +80,10 @@ void UIBadgeTooltipPopup::InitBadgeToolTip(const RecordList<BadgeData>& badgeLis
   const float setRate = EntryAt(Tables::Config().BadgeSetAddRate, equipCnt);
   kMainOptTex.Show(main != nullptr);
   if (main) kMainOptTex->texture = GameSupport::GetBadgeIcon(main);
-  FLocalizeString::SetLabel(kMainOptLabel, main ? Text(kMainOption, {Text(main->Desc + kPlainDesc)}) : "-");
+  const bool empty = std::ranges::none_of(team, [](const auto& badge) { return badge != nullptr; });
+  const std::string noOption = empty ? Text(kNoBadges) : "-";
+  FLocalizeString::SetLabel(kMainOptLabel, main ? Text(kMainOption, {Text(main->Desc + kPlainDesc)}) : noOption);
+  kSetLabel.Show(!empty);
   FLocalizeString::SetLabel(kSetLabel, kSet, {equipCnt, setRate * 100});
 
   std::size_t row = 0;

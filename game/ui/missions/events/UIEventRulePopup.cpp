@@ -17,6 +17,7 @@ class UIEventRulePopup : public FComponent {
   Part<SceneObject> kSelectCircle;          // marks the dot of the page in view
   Part<SceneObject> kReleaseCircle;         // the template of a dot
   int kCircleInterval = 3;                  // between dots
+  std::vector<Part<PushButton>> kArrowBtns;
 
   void InitComponent() override;
   void Renewal(bool bChildren) override;
@@ -34,7 +35,7 @@ class UIEventRulePopup : public FComponent {
   eRulePopupType _ruleType = eRulePopupType::NONE;
 };
 DESCRIBE(UIEventRulePopup, kTitleLabel, kEventRuleTex, kArenaRuleSpr, kArenaNameList, kSelectCircle, kReleaseCircle,
-         kCircleInterval)
+         kCircleInterval, kArrowBtns)
 OPERATIONS(UIEventRulePopup, OnClick_Arrow_LBtn, OnClick_Arrow_RBtn, OnClick_CloseBtn)
 REGISTER_CLASS(UIEventRulePopup)
 
@@ -56,6 +57,7 @@ void UIEventRulePopup::InitComponent() {
   kArenaRuleSpr.Show(arena && any);
   kEventRuleTex.Show(event && any);
   kSelectCircle->SwitchOn(any);
+  for (const Part<PushButton>& arrow : kArrowBtns) arrow.Show(kSprNameList.size() > 1);
   _circlelist.Make(kSprNameList.size(), *kReleaseCircle, *kSelectCircle, static_cast<float>(kCircleInterval),
                    Bound(this, &UIEventRulePopup::OnClick_CircleBtn));
 }
