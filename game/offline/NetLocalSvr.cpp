@@ -20,12 +20,6 @@ void NetLocalSvr::Done(const OnReceiveCallBack& callback) {
   Answer(callback, 0);
 }
 
-void NetLocalSvr::DoneAnew(const OnReceiveCallBack& callback) {
-  SaveLocalData();
-  LoadLocalData();
-  Answer(callback, 0);
-}
-
 // The request that is answered leaves the queue first: its callback may send the next one.
 void NetLocalSvr::Answer(const OnReceiveCallBack& callback, int result) {
   Account().ClearProtocolData();

@@ -184,9 +184,8 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
 
  private:
   static GameInfo& Account();
-  void Done(const OnReceiveCallBack& callback);                       // saves
-  void DoneAnew(const OnReceiveCallBack& callback);                   // and loads the account again
-  static void Answer(const OnReceiveCallBack& callback, int result);  // doesn't
+  void Done(const OnReceiveCallBack& callback);                       // saves; screens keep the records they show
+  static void Answer(const OnReceiveCallBack& callback, int result);  // doesn't save
   void AddEvents();                                                   // and events
   void AddAchievements();                                             // those that the account hasn't met yet
   void AddTestThings();
@@ -207,7 +206,7 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
   int AddRoomThing(int type, int tableid);
   void AddRewardMail(eMailType type, const std::string& value, int groupid);  // the first row of a group
   bool SetGemOpt(std::int64_t gemuid, int slot);                              // rolls; at slot -1 an option to choose
-  bool AddChosenProduct(int groupid, int choice, int count);
+  int AddChosenProduct(int groupid, int choice, int count);
   bool ChangeSpecialMode(const GameTable::Item::Param& item, int stageid);  // false: it isn't for that
   void EndArenaFight(int result);
   void GoOnWithArenaSeason();

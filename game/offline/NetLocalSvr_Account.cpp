@@ -163,14 +163,19 @@ void NetLocalSvr::Proc_ReqSellItemList(std::int64_t uid, int count, OnReceiveCal
   Done(callback);
 }
 
-// What the player chose, as often as items are used; false when there is no such choice.
-bool NetLocalSvr::AddChosenProduct(int groupid, int choice, int count) {
+// What the player chose, as often as items are used. Tells how often it was given: a heroine comes once.
+int NetLocalSvr::AddChosenProduct(int groupid, int choice, int count) {
   auto* row = Tables::Game().FindRandom(
       [=](const GameTable::Random::Param& row) { return row.GroupID == groupid && row.Value == choice; });
-  if (!row) return false;
+  if (!row) return 0;
   Account().RewardList().clear();
-  for (int i = 0; i < count; ++i) AddReward(row->ProductType, row->ProductIndex, row->ProductValue);
-  return true;
+  int given = 0;
+  for (; given < count; ++given) {
+    const auto uid = AddProduct(row->ProductType, row->ProductIndex, row->ProductValue);
+    if (!uid) break;
+    Account().RewardList().emplace_back(*uid, row->ProductType, row->ProductIndex, row->ProductValue, false);
+  }
+  return given;
 }
 
 // These two are materials, and yet used: one opens the special mode at once, the other chooses its next stage.
@@ -193,7 +198,7 @@ void NetLocalSvr::Proc_ReqUseItem(std::int64_t uid, int count, int value, OnRece
   GameInfo& account = Account();
   std::shared_ptr<ItemData> item = account.GetItemData(uid);
   if (!item || !item->TableData) return Answer(callback, 1);
-  if (count < 0 || item->Count < count) return Answer(callback, 2);
+  if (count < 1 || item->Count < count) return Answer(callback, 2);
   const GameTable::Item::Param& row = *item->TableData;
   if (ChangeSpecialMode(row, value)) {
     DelItem(uid, count);
@@ -209,7 +214,8 @@ void NetLocalSvr::Proc_ReqUseItem(std::int64_t uid, int count, int value, OnRece
       account.UserData().AddGoods(eGOODSTYPE::BP, std::int64_t{row.Value} * count);
       break;
     case eITEMSUBTYPE::USE_SELECT_ITEM:
-      if (!AddChosenProduct(row.Value, value, count)) return Answer(callback, 1);
+      count = AddChosenProduct(row.Value, value, count);
+      if (count == 0) return Answer(callback, 1);
       break;
     case eITEMSUBTYPE::USE_RANDOM_ITEM:
       account.RewardList().clear();

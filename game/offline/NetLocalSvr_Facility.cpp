@@ -51,11 +51,16 @@ static void Stop(FacilityData& facility) {
 
 void NetLocalSvr::Proc_FacilityActive(int tableid, OnReceiveCallBack callback) {
   std::shared_ptr<FacilityData> facility = Account().GetFacilityData(tableid);
-  if (!facility || !facility->TableData || Account().UserData().Level < facility->TableData->FacilityOpenUserRank)
+  if (!facility || !facility->TableData || facility->Level > 0 ||
+      Account().UserData().Level < facility->TableData->FacilityOpenUserRank)
     return Answer(callback, 1);
   facility->Level = 1;
-  facility->Stats = +eFACILITYSTATS::WAIT;
   Done(callback);
+}
+
+static bool IsAtAnotherPlace(std::int64_t weapon, const std::shared_ptr<FacilityData>& place) {
+  const auto other = weapon == 0 ? nullptr : GameInfo::Instance().GetEquipWeaponFacilityData(weapon);
+  return other && other != place;
 }
 
 void NetLocalSvr::Proc_FacilityItemEquip(int tableid, std::int64_t itemid, int itemcnt, OnReceiveCallBack callback) {
@@ -65,7 +70,7 @@ void NetLocalSvr::Proc_FacilityItemEquip(int tableid, std::int64_t itemid, int i
   if (work == Work::Combine) {
     if (itemcnt < 1 || !Tables::Game().FindFacilityItemCombine(static_cast<int>(itemid))) return Answer(callback, 1);
     facility->OperationCnt = itemcnt;
-  } else if (work != Work::WeaponExp) {
+  } else if (work != Work::WeaponExp || IsAtAnotherPlace(itemid, facility)) {
     return Answer(callback, 1);
   }
   facility->Selete = itemid;

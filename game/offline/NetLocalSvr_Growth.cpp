@@ -110,7 +110,7 @@ void NetLocalSvr::UseMaterials(const std::vector<MatItemData>& materials) {
 
 bool NetLocalSvr::UseSkillMaterial(std::int64_t itemuid, int& gain) {
   std::shared_ptr<ItemData> item = Account().GetItemData(itemuid);
-  if (!item || !item->TableData) return false;
+  if (!item || !item->TableData || item->TableData->Value < 1) return false;
   gain = item->TableData->Value;
   return DelItem(itemuid, 1);
 }

@@ -97,7 +97,7 @@ void NetLocalSvr::Proc_ReqEventRewardReset(int eventid, OnReceiveCallBack callba
   event->RewardStep = std::min(event->RewardStep + 1, lastStep);
   ++event->Count;
   event->Refill();
-  DoneAnew(callback);
+  Done(callback);
 }
 
 bool NetLocalSvr::ExchangePrize(int eventid, int step, int place) {
@@ -118,10 +118,10 @@ bool NetLocalSvr::ExchangePrize(int eventid, int step, int place) {
       {row.ReqItemID1, row.ReqItemCnt1}, {row.ReqItemID2, row.ReqItemCnt2}, {row.ReqItemID3, row.ReqItemCnt3}};
   for (auto [id, count] : price)
     if (id > 0 && account.GetItemIDCount(id) < count) return false;
+  if (!AddReward(row.ProductType, row.ProductIndex, row.ProductValue)) return false;  // it's owned already
   for (auto [id, count] : price)
     if (std::shared_ptr<ItemData> item = account.GetItemData(id)) DelItem(item->ItemUID, count);
   if (limited) --progress->RewardItemCount[place];
-  AddReward(row.ProductType, row.ProductIndex, row.ProductValue);
   return true;
 }
 
@@ -157,25 +157,25 @@ void NetLocalSvr::Proc_ReqEventRewardTake(int eventid, int cnt, int eventresetst
   auto kind = static_cast<eEventRewardKind>(event->TableData->EventType);
   if (kind == eEventRewardKind::EXCHANGE && !ExchangePrize(eventid, eventresetstep, idx)) return Answer(callback, 1);
   if (kind == eEventRewardKind::RESET_LOTTERY && !DrawPrizes(*event, cnt)) return Answer(callback, 1);
-  DoneAnew(callback);
+  Done(callback);
 }
 
 // ---- The tutorial
 
 void NetLocalSvr::Proc_ReqSetTutorialVal(int state, int step, OnReceiveCallBack callback) {
   Account().UserData().SetTutorial(state, step);
-  DoneAnew(callback);
+  Done(callback);
 }
 
 void NetLocalSvr::Proc_ReqSetTutorialFlag(std::int64_t flags, OnReceiveCallBack callback) {
   Account().UserData().TutorialFlag = flags;
-  DoneAnew(callback);
+  Done(callback);
 }
 
 // ---- What has no local rules. The rankings stay as they were kept.
 
 void NetLocalSvr::Proc_ReqTimeAtkRankingList(OnReceiveCallBack callback) {
-  DoneAnew(callback);
+  Done(callback);
 }
 void NetLocalSvr::Proc_ReqTimeAtkRankerDetail(OnReceiveCallBack callback) {
   Proc_ReqTimeAtkRankingList(std::move(callback));

@@ -32,7 +32,7 @@ static int TicketOf(const Stage& stage) {
 
 // A start that costs several tickets brings as many rewards.
 static int TimesRewarded(const Stage& stage) {
-  if (stage.TicketMultiple != 1) return 1;
+  if (!TakesSeveralTickets(stage)) return 1;
   return EntryAt(Tables::Config().MultipleRewardRateList, GameInfo::Instance().SelectMultipleIndex, 100) / 100;
 }
 

@@ -116,12 +116,8 @@ bool GameSupport::IsAllEventMissionClear(int typeValue) {
 int GameSupport::GetStageTicket(const GameTable::Stage::Param& tabledata, int multipleIndex) {
   const GameConfig& config = Tables::Config();
   int ticket = tabledata.Ticket;
-  const auto cleared = FirstRecord(GameInfo::Instance().StageClearList(),
-                                   [&](const StageClearData& each) { return each.TableID == tabledata.ID; });
-  const bool multiplies =
-      tabledata.TicketMultiple == 1 && (GetStageMissionCount(tabledata) == 0 || (cleared && cleared->IsClearAll()));
   const auto index = static_cast<std::size_t>(multipleIndex);
-  if (multiplies && index < config.MultipleList.size()) ticket *= config.MultipleList[index];
+  if (TakesSeveralTickets(tabledata) && index < config.MultipleList.size()) ticket *= config.MultipleList[index];
 
   const auto type = static_cast<eSTAGETYPE>(tabledata.StageType);
   if (type == eSTAGETYPE::STAGE_TIMEATTACK) return ticket;

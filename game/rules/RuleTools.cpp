@@ -4,6 +4,7 @@
 
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Equipment.h"
+#include "game/data/GameTable_Stages.h"
 #include "game/data/GrownStat.h"
 #include "game/data/StageClearData.h"
 #include "game/data/Tables.h"
@@ -15,6 +16,14 @@
 bool IsStageCleared(int stage) {
   return FirstRecord(GameInfo::Instance().StageClearList(),
                      [stage](const StageClearData& cleared) { return cleared.TableID == stage; }) != nullptr;
+}
+
+// Once all of its missions are done.
+bool TakesSeveralTickets(const GameTable::Stage::Param& stage) {
+  if (stage.TicketMultiple != 1) return false;
+  const auto cleared = FirstRecord(GameInfo::Instance().StageClearList(),
+                                   [&stage](const StageClearData& each) { return each.TableID == stage.ID; });
+  return GameSupport::GetStageMissionCount(stage) == 0 || (cleared && cleared->IsClearAll());
 }
 
 bool IsArenaRankReached() {

@@ -15,6 +15,7 @@ struct WeaponData;
 // What rules share, and ask of the account.
 
 bool IsStageCleared(int stage);
+bool TakesSeveralTickets(const GameTable::Stage::Param&);     // at once, for as many rewards
 bool IsArenaRankReached();                                    // and tells which rank is needed
 RecordList<CardData> CardsOf(std::span<const std::int64_t>);  // by their uids, none for those that are missing
 

@@ -195,9 +195,7 @@ void UIStageDetailPopup::ShowCost() {
   _finalticket = GameSupport::GetStageTicket(*_stagetabledata, kOnce);
   const bool reduced = _finalticket < _stagetabledata->Ticket;
 
-  const bool all =
-      GameSupport::GetStageMissionCount(*_stagetabledata) == 0 || (_stagecleardata && _stagecleardata->IsClearAll());
-  const bool multiplies = _stagetabledata->TicketMultiple == 1 && all;
+  const bool multiplies = TakesSeveralTickets(*_stagetabledata);
   kTicketPopupCount->SwitchOn(multiplies && !IsOf(eSTAGETYPE::STAGE_EVENT_BONUS));
   const auto index = static_cast<std::size_t>(_multipleindex);
   if (multiplies && index < config.MultipleList.size()) {

@@ -346,8 +346,9 @@ TEST_F(LocalServer, AStageMayBePaidAndRewardedSeveralTimes) {
   server.AddUserExp(10'000);  // so that no new rank brings points
   std::int64_t& points = run.Goods(eGOODSTYPE::AP);
   points = 50;
-  Ask(&Svr::Proc_ReqStageEnd, 4, heroineUid, 60'000, 0, 0, true, true, true);
   account.SelectMultipleIndex = 2;
+  Ask(&Svr::Proc_ReqStageEnd, 4, heroineUid, 60'000, 150, 0, true, true, true);
+  EXPECT_EQ(account.GameResultData().Goods[+eGOODSTYPE::GOLD], 920) << "only once its missions are done";
   EXPECT_EQ(Ask(&Svr::Proc_ReqStageStart, 4, heroineUid), 0);
   EXPECT_EQ(points, 50 - 3 * 6);
   EXPECT_EQ(Ask(&Svr::Proc_ReqStageEnd, 4, heroineUid, 60'000, 150, 5, true, true, true), 0);
@@ -422,6 +423,7 @@ TEST_F(LocalServer, WhoTrainsIsBusy) {
   EXPECT_EQ(Ask(&Svr::Proc_FacilityItemEquip, 4, weapon, 1), 0);
   EXPECT_EQ(Ask(&Svr::Proc_ReqFacilityOperation, 4, std::int64_t{-1}, 1), 0);
   EXPECT_EQ(Ask(&Svr::Proc_WeaponSell, Uids{weapon}), 3);
+  EXPECT_EQ(Ask(&Svr::Proc_FacilityItemEquip, 3, weapon, 1), 1);
 }
 
 TEST_F(LocalServer, ItemsAreUsedByTheirKind) {
@@ -438,6 +440,13 @@ TEST_F(LocalServer, ItemsAreUsedByTheirKind) {
   EXPECT_EQ(account.RewardList().front().Index, 333);
   EXPECT_EQ(Ask(&Svr::Proc_ReqUseItem, Item(2007, 3)->ItemUID, 3, 0), 0);
   EXPECT_EQ(account.RewardList().size(), 3u);
+
+  std::shared_ptr<ItemData> heroines = Item(20033, 3);
+  server.AddChar(4);
+  EXPECT_EQ(Ask(&Svr::Proc_ReqUseItem, heroines->ItemUID, 1, 1), 1);  // she is there already
+  EXPECT_EQ(Ask(&Svr::Proc_ReqUseItem, heroines->ItemUID, 2, 2), 0);  // and the next one comes once
+  EXPECT_EQ(heroines->Count, 2);
+  EXPECT_EQ(account.RewardList().size(), 1u);
 
   const std::tuple<std::int64_t, int, int> refusals[] = {
       {1, 1, 1}, {Item(2002, 1)->ItemUID, 9, 2}, {Item(1001, 1)->ItemUID, 1, 3}, {Item(2003, 1)->ItemUID, 1, 4}};
@@ -520,6 +529,7 @@ TEST_F(LocalServer, EventPrizesArePaidAndGiven) {
     EXPECT_EQ(account.GetEventSetData(1)->RewardStep, step);
   }
   EXPECT_EQ(account.GetEventSetData(1)->RewardItemCount, (std::vector<int>{1, 5, 20, 20, 54}));
+  Reload();
   EXPECT_TRUE(FindBanner(eBannerType::EVENT_MAINBG, 1)) << "the event keeps its pictures";
 
   Item(3002, 10);
@@ -576,9 +586,20 @@ TEST_F(LocalServer, ARoomThingPricedInRoomPointsNeedsBothAmounts) {
   Tables::SetGame(content);
 }
 
+TEST_F(LocalServer, ScreensGoOnWithTheRecordsTheyShow) {
+  const auto facility = account.GetFacilityData(1);
+  account.UserData().NextPlaySpecialModeTableID = 20'002;
+  Ask(&Svr::Proc_ReqSetTutorialFlag, std::int64_t{1});  // its first lesson ends over the facility's panel
+  Ask(&Svr::Proc_ReqSetTutorialVal, 11, 1);
+  Ask(&Svr::Proc_ReqTimeAtkRankingList);
+  EXPECT_EQ(account.GetFacilityData(1), facility);
+  EXPECT_EQ(account.UserData().NextPlaySpecialModeTableID, 20'002) << "an item may have chosen it";
+}
+
 TEST_F(LocalServer, LargeNumbersOutliveARestart) {
   run.Goods(eGOODSTYPE::GOLD) = 5'000'000'000;
   Ask(&Svr::Proc_ReqSetTutorialFlag, std::int64_t{1} << 40);
+  Reload();
   EXPECT_EQ(Gold(), 5'000'000'000);
   EXPECT_EQ(account.UserData().TutorialFlag, std::int64_t{1} << 40);
   EXPECT_EQ(Ask(&Svr::Proc_ReqSetTutorialVal, 11, 1), 0);

@@ -110,6 +110,7 @@ TEST_F(OfflineArena, ItemsReopenTheSpecialModeAndChooseItsStage) {
   user.LastPlaySpecialModeTime = DateTime::UtcNow().AddDays(1);
   EXPECT_EQ(Ask(&GameInfo::Send_ReqUseItem, reset, 1, 0), 0);
   EXPECT_LE(GameSupport::GetRemainTime(user.LastPlaySpecialModeTime).TotalSeconds(), 0);
+  EXPECT_NE(Ask(&GameInfo::Send_ReqUseItem, change, 0, 20'002), 0);
   EXPECT_EQ(Ask(&GameInfo::Send_ReqUseItem, change, 1, 20'002), 0);
   EXPECT_EQ(user.NextPlaySpecialModeTableID, 20'002);
   EXPECT_NE(Ask(&GameInfo::Send_ReqUseItem, change, 1, 101), 0);  // a stage of the story
