@@ -149,7 +149,7 @@ TEST_F(EquipmentTest, ASupporterRisesToItsHighestLevelAndNoFurther) {
   const int highest = GameSupport::GetMaxLevelCard(*card);
   run.server().AddItem(1014, 20);  // far too much
   const FComponent* details = Open("CardInfoPopup", Param::CardUID, card->CardUID);
-  const SceneObject* picture = details->object().Child("Root/Picture");
+  const SceneObject* picture = details->object().Child("Root/Left/Picture");
   Tap("CardInfoPopup", "OnClick_CardBtn");
   EXPECT_GT(picture->local().scale.x, 1);
   Tap("CardInfoPopup", "OnClick_BackBtn");
