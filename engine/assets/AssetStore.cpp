@@ -49,22 +49,13 @@ void AssetStore::CloseAll() {
   });
 }
 
-// By others than its own sprites.
-static bool Referred(Asset& asset) {
-  auto* texture = asset.parts.empty() ? nullptr : dynamic_cast<Texture*>(&asset);
-  if (!texture) return asset.referred();
-  const auto pointSprites = [&](Texture* to) {
-    for (Asset* part : asset.parts)
-      if (auto* sprite = dynamic_cast<Sprite*>(part)) sprite->texture = to;
+static bool Unused(const Asset* asset) {
+  const auto pointsBack = [asset](const Asset* part) {  // a picture's own sprites do
+    const auto* sprite = dynamic_cast<const Sprite*>(part);
+    return sprite && sprite->texture.get() == asset;
   };
-  pointSprites(nullptr);
-  const bool referred = asset.referred();
-  pointSprites(texture);
-  return referred;
-}
-
-static bool Unused(Asset* asset) {
-  return std::all_of(asset->parts.begin(), asset->parts.end(), Unused) && !Referred(*asset);
+  return std::ranges::all_of(asset->parts, Unused) &&
+         !asset->referred(static_cast<std::size_t>(std::ranges::count_if(asset->parts, pointsBack)));
 }
 
 void AssetStore::DropUnused() {

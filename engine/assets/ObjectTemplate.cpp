@@ -37,10 +37,7 @@ class TemplateReader : public FieldReader {
     std::string to;
   };
 
-  static std::string PathOf(const SceneObject* object) {
-    if (!object) return "the root";
-    return object->parent() ? PathOf(object->parent()) + "/" + object->name : object->name;
-  }
+  static std::string PathOf(const SceneObject* object) { return object ? object->Path() : "the root"; }
 
   bool Fail(const SceneObject* object, const std::string& reason) {
     error_ = PathOf(object) + ": " + reason;

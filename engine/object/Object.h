@@ -24,7 +24,7 @@ class Object {
   virtual ~Object();
 
   bool removed() const { return !life_->alive; }
-  bool referred() const { return life_->references > 1; }  // by any Ref
+  bool referred(std::size_t known = 0) const { return life_->references > 1 + known; }  // by more Refs than are known
 
  private:
   friend class RefBase;

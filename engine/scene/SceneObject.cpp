@@ -36,6 +36,10 @@ void SceneObject::SettleBranch() {
   }
 }
 
+std::string SceneObject::Path() const {
+  return parent() ? parent()->Path() + "/" + name : name;
+}
+
 SceneObject* SceneObject::Child(std::string_view path) const {
   const SceneObject* at = this;
   while (true) {

@@ -45,6 +45,7 @@ class SceneObject final : public Object {
   SceneObject* parent() const { return static_cast<SceneObject*>(above_); }
   const std::vector<SceneObject*>& children() const { return children_; }
   SceneObject* Child(std::string_view path) const;      // "Name/Name" from here, switched-off ones included
+  std::string Path() const;                             // "Name/Name", from the outermost parent to itself
   SceneObject* FindBelow(std::string_view name) const;  // depth first, whatever the depth
   void HangUnder(SceneObject* parent, bool keepWorldPlace = true);
   void MoveToPlace(std::size_t index);           // among its parent's children

@@ -12,10 +12,6 @@ void ShortFrame() {
   Engine::Current().Frame(0.01f);
 }
 
-std::string PathOf(const SceneObject& object) {
-  return object.parent() ? PathOf(*object.parent()) + "/" + object.name : object.name;
-}
-
 Vec2 OnScreen(const SceneObject& object, Vec2 at) {
   const LayerCamera* camera = LayerCamera::ForLayer(object.layer);
   const Vec3 pixels = camera ? camera->ToScreen(object.ToWorld({at.x, at.y, 0})) : Vec3{-1, -1, 0};
@@ -62,7 +58,7 @@ void ScrollTo(const PushButton& button) {
 // Where it can be pressed; false, and what hinders that.
 bool FindPlace(const PushButton& button, Vec2& place, std::string& hindrance) {
   const SceneObject& object = button.object();
-  const std::string name = "the button " + PathOf(object);
+  const std::string name = "the button " + object.Path();
   const TapArea* area = object.Own<TapArea>();
   const auto refuse = [&](const std::string& why) { return hindrance = why, false; };
   if (!object.Live()) return refuse(name + " is hidden");
@@ -78,7 +74,7 @@ bool FindPlace(const PushButton& button, Vec2& place, std::string& hindrance) {
     if (at.x < 0 || at.y < 0 || at.x >= screen.x || at.y >= screen.y)
       hindrance = name + " is off the screen";
     else
-      hindrance = hit ? PathOf(*hit) + " lies over " + name : name + " isn't shown";
+      hindrance = hit ? hit->Path() + " lies over " + name : name + " isn't shown";
   }
   return false;
 }
@@ -123,5 +119,5 @@ std::string Hand::Tap(const SceneObject& below, std::string_view operation, int 
       if (hindrance.empty() || button->Live()) hindrance = here;
       break;
     }
-  return hindrance.empty() ? "no button below " + PathOf(below) + " runs " + std::string(operation) : hindrance;
+  return hindrance.empty() ? "no button below " + below.Path() + " runs " + std::string(operation) : hindrance;
 }

@@ -32,7 +32,7 @@ void Utility::InitTransform(SceneObject& object, Vec3 position, Quat rotation, V
 }
 
 std::string Utility::GetFullName(const SceneObject& object) {
-  return object.parent() ? GetFullName(*object.parent()) + "/" + object.name : object.name;
+  return object.Path();
 }
 
 Unit* Utility::GetUnitByCollider(const Shape* collider) {

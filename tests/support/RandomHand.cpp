@@ -18,13 +18,9 @@
 #include "game/ui/title/TitleUIManager.h"
 #include "tests/support/GameRun.h"
 
-static std::string PathOf(const SceneObject& object) {
-  return object.parent() ? PathOf(*object.parent()) + "/" + object.name : object.name;
-}
-
 // The same for all cells of a list.
 static std::string KindOf(const PushButton& button) {
-  std::string kind = PathOf(button.object());
+  std::string kind = button.object().Path();
   std::erase_if(kind, [](char letter) { return letter >= '0' && letter <= '9'; });
   return kind;
 }
@@ -81,7 +77,7 @@ std::string RandomHand::TapButton() {
     });
   for (const PushButton* button : buttons) {
     if (!Hand::Hindrance(*button).empty()) continue;
-    const std::string path = PathOf(button->object());
+    const std::string path = button->object().Path();
     std::string operation;
     for (const Handler& handler : button->onTap.list) operation += " " + handler.operation;
     const bool ends = operation == " OnClick_InitBtn" ||  // it erases the account
@@ -236,10 +232,10 @@ std::string RandomHand::LookForWayOut() {
       if (leads()) return "";
     }
     std::vector<std::string> paths;
-    for (const PushButton* button : LiveButtons()) paths.push_back(PathOf(button->object()));
+    for (const PushButton* button : LiveButtons()) paths.push_back(button->object().Path());
     for (const std::string& path : paths) {
       for (const PushButton* button : LiveButtons()) {
-        if (PathOf(button->object()) != path) continue;
+        if (button->object().Path() != path) continue;
         const std::string hindrance = Hand::Tap(button);
         if (round == 0) tried += "\n  " + path + ": " + (hindrance.empty() ? "tapped" : hindrance);
         break;
