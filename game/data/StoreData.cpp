@@ -2,7 +2,6 @@
 
 #include "game/data/StoredKeys.h"
 #include "game/rules/GameSupport.h"
-#include "game/state/GameInfo.h"
 
 DateTime StoreData::GetTime() const {
   PktInfoTime time;
@@ -10,9 +9,8 @@ DateTime StoreData::GetTime() const {
   return time.GetTime();
 }
 
-// Offline there is one clock.
 DateTime StoreData::SaleReturns() const {
-  return GameInfo::Instance().netFlag() ? GameSupport::GetLocalTimeByServerTime(GetTime()) : GetTime();
+  return GameSupport::GetLocalTimeByServerTime(GetTime());
 }
 
 void StoreData::SetTime(DateTime time) {

@@ -52,8 +52,8 @@ void NetLocalSvr::Proc_ReqBookNewConfirm(int type, int tableid, OnReceiveCallBac
 
 void NetLocalSvr::Proc_ReqMailList(std::uint64_t, std::uint32_t, OnReceiveCallBack callback) {
   DateTime now = GameSupport::GetCurrentServerTime();
-  if (Account().MailTotalCount != 0)
-    std::erase_if(Account().MailList(), [now](const auto& mail) { return mail->RemainTime < now; });
+  std::erase_if(Account().MailList(), [now](const auto& mail) { return mail->RemainTime < now; });
+  Account().MailTotalCount = static_cast<int>(Account().MailList().size());
   Done(callback);
 }
 

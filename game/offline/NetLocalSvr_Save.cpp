@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/services/Preferences.h"
 #include "game/data/AchieveData.h"
 #include "game/data/BookData.h"
 #include "game/data/CardData.h"
@@ -95,6 +96,8 @@ void PlaceCards(GameInfo& account) {
 void NetLocalSvr::SaveLocalData() {
   GameInfo& account = Account();
   account.ClearProtocolData();
+  // On the way to the title the account is empty already; it is stored as it was left.
+  if (account.FacilityList().empty() && Preferences::GetInt("FacilityList_Count") > 0) return;
   StoredLists lists(false);
   lists.keys("TestCharUID", _testcharuid);
   lists.keys("TestItemUID", _testitemuid);

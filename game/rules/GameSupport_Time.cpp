@@ -16,8 +16,9 @@ static bool Online() {
   return GameInfo::Instance().netFlag();
 }
 
+// How far the server's clock is ahead of universal time. Offline it is the device's own.
 static TimeSpan ServerTimeGap() {
-  return TimeSpan::Seconds(GameInfo::Instance().ServerData().ServerTimeGap);
+  return Online() ? TimeSpan::Seconds(GameInfo::Instance().ServerData().ServerTimeGap) : DateTime::ZoneOffset();
 }
 
 DateTime GameSupport::GetCurrentRealServerTime() {

@@ -88,7 +88,7 @@ void GameInfo::Send_ReqArenaGameEnd(std::uint8_t result, std::uint32_t playTime,
 
 bool GameInfo::RecvAckArenaGameEnd(const PktInfoArenaGameEndAck& pkt) {
   _userdata->SetPktData(pkt.userGoods_);
-  if (pkt.BPNextTime_.time_ != 0) _userdata->BPRemainTime = pkt.BPNextTime_.GetTime();
+  if (pkt.BPNextTime_.time_ != 0) _userdata->BPRemainTime = GameSupport::GetLocalTimeByServerTime(pkt.BPNextTime_);
   _userbattledata->SetPktData(pkt.record_);
   ArenaGameEnd_Flag = true;
   RecvProtocolData(&pkt);

@@ -96,6 +96,7 @@ bool GameInfo::RecvAckLoginAndUserInfo(const PktInfoLoginCommon& common, const P
   SetPktMonsterBookList(user.monsterBooks_);
   SetPktCharList(user.charInfo_);
   SetPktCharSkillList(user.charSkls_);
+  SetPktAwakenSkillData(user.userSkls_);
   SetPktCardList(user.cards_);
   SetPktSaleStore(user.storeSales_);
   SetPktAchieves(user.achieves_);
@@ -124,6 +125,8 @@ bool GameInfo::RecvAckLoginAndUserInfo(const PktInfoLoginCommon& common, const P
 
   _weekMissionData->SetPktData(user.mission_.weekly_);
   SetPktGllaMissionData(user.mission_.guerrilla_);
+
+  _usermarklist.clear();  // asked for when it is needed; another account may have logged in before
 
   LoadNewCard();
   LoadNewWeapon();

@@ -144,7 +144,7 @@ void UIMailListSlot::UpdateSlot(const MailData& mail) {
   SetMailText(static_cast<eMailType>(mail.MailType), mail.MailTypeValue);
   FLocalizeString::SetLabel(
       kTimeLabel, kTimeLeft,
-      {GameSupport::GetRemainTimeString_DayAndHours(mail.RemainTime, GameSupport::GetCurrentServerTime())});
+      {GameSupport::GetRemainTimeString_DayAndHours(mail.RemainTime, GameSupport::GetCurrentRealServerTime())});
   kRewardListSlot->UpdateSlot(&reward, true, false);
 }
 

@@ -553,6 +553,7 @@ TEST_F(LocalServer, MailsBringWhatTheyHoldOnce) {
   std::size_t mails = account.MailList().size();
   EXPECT_EQ(Ask(&Svr::Proc_ReqMailList, std::uint64_t{0}, 20u), 0);
   EXPECT_EQ(account.MailList().size(), mails - 1);
+  EXPECT_EQ(account.MailTotalCount, static_cast<int>(mails) - 1);
 }
 
 TEST_F(LocalServer, RoomGoodsTakeTheirPriceAndRoomPoints) {
@@ -594,6 +595,19 @@ TEST_F(LocalServer, ScreensGoOnWithTheRecordsTheyShow) {
   Ask(&Svr::Proc_ReqTimeAtkRankingList);
   EXPECT_EQ(account.GetFacilityData(1), facility);
   EXPECT_EQ(account.UserData().NextPlaySpecialModeTableID, 20'002) << "an item may have chosen it";
+}
+
+TEST_F(LocalServer, WhatHappensOnTheWayToTheTitleLeavesTheStoredAccountWhole) {
+  server.SaveLocalData();
+  account.SetPktInitData();
+  EXPECT_EQ(Ask(&Svr::Proc_ReqUserMarkList), 0);
+  server.LoadLocalData();
+  EXPECT_TRUE(account.GetCharData(heroineUid));
+}
+
+TEST_F(LocalServer, TablesTellTheDevicesOwnHours) {
+  SetClock(DateTime::Of(2026, 7, 1, 12), TimeSpan::Seconds(9 * 3'600));
+  EXPECT_EQ(GameSupport::GetTimeWithString("2026070121"), GameSupport::GetCurrentServerTime());
 }
 
 TEST_F(LocalServer, LargeNumbersOutliveARestart) {

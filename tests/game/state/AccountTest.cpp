@@ -76,6 +76,18 @@ TEST_F(AccountTest, LookUpsTakeTheFirstMatchAndMissQuietly) {
   EXPECT_EQ(shown, (RecordList<CharData>{info.CharList()[1], info.CharList()[0]}));
 }
 
+TEST_F(AccountTest, ALogInKeepsNothingOfAnotherAccount) {
+  user.ListAwakenSkillData = {{1, 9}};
+  info.UserMarkList() = {5};
+  PktInfoDetailUser account;
+  account.userSkls_.infos_ = {Made<PktInfoUserSkill::Piece>({2, 3}), Made<PktInfoUserSkill::Piece>({4, 0})};
+  info.RecvAckLoginAndUserInfo({}, account);
+  ASSERT_EQ(user.ListAwakenSkillData.size(), 1u);
+  EXPECT_EQ(user.ListAwakenSkillData[0].TableId, 2);
+  EXPECT_EQ(user.ListAwakenSkillData[0].Level, 3);
+  EXPECT_FALSE(info.IsUserMark(5));
+}
+
 TEST_F(AccountTest, CardsTellWhoHoldsThem) {
   Add(tables.Facilitys, 3);
   info.SetPktFacilityList({});
