@@ -43,8 +43,9 @@ static PopupData Asked(const UIText& title, const UIText& text, const UIText& bt
 void MessagePopup::OK(const UIText& title, const UIText& text, OnClick callbackok, bool playAni, bool ignoreBGBtn) {
   UIMessagePopup* popup = GetMessagePopup();
   if (!popup) return;
-  popup->IgnoreBGBtn = ignoreBGBtn;
-  popup->InitMessagePopupOK(Told(title, text, eTEXTID::OK, std::move(callbackok)), playAni);
+  PopupData data = Told(title, text, eTEXTID::OK, std::move(callbackok));
+  data.IgnoreBGBtn = ignoreBGBtn;
+  popup->InitMessagePopupOK(std::move(data), playAni);
 }
 
 void MessagePopup::OK(const UIText& title, const UIText& text, const UIText& btn, OnClick callbackok) {
@@ -56,10 +57,9 @@ void MessagePopup::OKCANCEL(const UIText& title, const UIText& text, OnClick cal
                             bool includeCloseBtn, bool ignoreBGBtn) {
   UIMessagePopup* popup = GetMessagePopup();
   if (!popup) return;
-  popup->IgnoreBGBtn = ignoreBGBtn;
-  popup->InitMessagePopupYN(
-      Asked(title, text, eTEXTID::OK, eTEXTID::CANCEL, std::move(callbackyes), std::move(callbackno)), bAni,
-      includeCloseBtn);
+  PopupData data = Asked(title, text, eTEXTID::OK, eTEXTID::CANCEL, std::move(callbackyes), std::move(callbackno));
+  data.IgnoreBGBtn = ignoreBGBtn;
+  popup->InitMessagePopupYN(std::move(data), bAni, includeCloseBtn);
 }
 
 void MessagePopup::YN(const UIText& title, const UIText& text, OnClick callbackyes, OnClick callbackno) {

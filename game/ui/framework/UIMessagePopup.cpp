@@ -122,6 +122,7 @@ void UIMessagePopup::Init() {
 
 void UIMessagePopup::ShowAnswers(const PopupData& data) {
   const bool asks = data.Type == PopupData::eType::YN;
+  IgnoreBGBtn = data.IgnoreBGBtn;
   kOKBtn.Show(!asks);
   kYesBtn.Show(asks);
   kNoBtn.Show(asks);

@@ -26,6 +26,7 @@ class UIMessagePopup : public FComponent {
     std::int64_t lItemUID = 0;  // the table id of the items it costs
     std::int64_t lItemCount = 0;
     bool bCheck = false;
+    bool IgnoreBGBtn = false;
     OnClickOKCallBack CallBackOK, CallBackYes, CallBackNo;
   };
 

@@ -89,8 +89,17 @@ TEST_F(PopupTest, AnAnswerMayAskAgain) {
 
 TEST_F(PopupTest, ATapBesideItMayBeIgnored) {
   MessagePopup::OK("Must read", "", Say("a"), true, true);
+  MessagePopup::OK("Next", "", Say("b"));  // waits, and changes nothing yet
+  MessagePopup::OKCANCEL("Must choose", "", {}, Say("n"), true, false, true);
   Tap(popup, "OnClickBG");
-  EXPECT_TRUE(popup->object().Live());
+  EXPECT_EQ(popup->kTitle->text, "Must read");
+  MessagePopup::ClosePopup();
+  Seconds(1);
+  Tap(popup, "OnClickBG");
+  Seconds(1);
+  EXPECT_EQ(popup->kTitle->text, "Must choose");
+  Tap(popup, "OnClickBG");
+  EXPECT_EQ(answers, "b");
   MessagePopup::ClosePopup();
   EXPECT_FALSE(popup->object().Live());
   EXPECT_FALSE(popup->IgnoreBGBtn);
