@@ -87,12 +87,29 @@ static DateTime PressClock() {
   return DateTime::Of(2000, 1, 1).AddSeconds(Clock::RealTime());
 }
 
+// A callback may bind this key anew: what is called is a copy.
+static void Call(std::function<void()> callback) {
+  if (callback) callback();
+}
+
 void sKeyMapping::Update(const BaseCustomInput& input) {
-  if (!mbBind || !Works(input)) return;
-  if (input.GetButton(mKind))
+  if (!mbBind) return;
+  const bool held = input.GetButton(mKind);
+  if (!Works(input)) {
+    if (!held) Forget();
+  } else if (held) {
     Press(PressClock());
-  else if (input.GetButtonUp(mKind))
+  } else if (input.GetButtonUp(mKind)) {
     Release(PressClock());
+  }
+}
+
+// Let go over a screen that had opened meanwhile. The next press mustn't count from this one.
+void sKeyMapping::Forget() {
+  if (mCheckTime == DateTime()) return;
+  mHolding = false;
+  mCheckTime = {};
+  Call(mOnTouchEnd);
 }
 
 static void ShowClick(const Ref<PushButton>& button) {
@@ -100,11 +117,6 @@ static void ShowClick(const Ref<PushButton>& button) {
   if (!particles) return;
   particles->SwitchOn(false);  // from their start
   particles->SwitchOn(true);
-}
-
-// A callback may bind this key anew: what is called is a copy.
-static void Call(std::function<void()> callback) {
-  if (callback) callback();
 }
 
 void sKeyMapping::Press(DateTime now) {

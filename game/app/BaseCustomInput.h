@@ -43,6 +43,7 @@ struct sKeyMapping {
  private:
   void Press(DateTime now);
   void Release(DateTime now);
+  void Forget();
 };
 
 // What the player does, whatever the device. There is one for the whole run: AppMgr::Instance().CustomInput.

@@ -140,6 +140,17 @@ TEST_F(CustomInputTest, BattleButtonsTellClicksFromHoldsInRealTime) {
   World::Instance().StageType = eSTAGETYPE::STAGE_SPECIAL;
   press(0.1);
   EXPECT_EQ(said, "");
+
+  // Let go while it doesn't count, a press leaves nothing for the next one.
+  World::Instance().StageType = eSTAGETYPE::STAGE_MAIN_STORY;
+  Input::InjectKey('q', true);
+  wait(0.1);
+  World::Instance().StageType = eSTAGETYPE::STAGE_SPECIAL;
+  Input::InjectKey('q', false);
+  wait(1);
+  World::Instance().StageType = eSTAGETYPE::STAGE_MAIN_STORY;
+  press(0.1);
+  EXPECT_EQ(said, "end click end ");
 }
 
 TEST_F(CustomInputTest, MouseAndStickTakeTheCursorFromEachOther) {
