@@ -201,7 +201,7 @@ void Director::OnAfterFrame() {
 // ---- Steering
 
 void Director::Pause() {
-  if (!m_timeline) return;
+  if (!m_timeline || isPause) return;
   mCanvas = Below<Panel>();
   if (mCanvas) mCanvas->object().SwitchOn(false);
   isPause = true;

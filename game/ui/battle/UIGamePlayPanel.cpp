@@ -302,6 +302,7 @@ void UIGamePlayPanel::OnBtnPause() {
   FManager* manager = FManager::Current();
   if (Director* scene = Director::CurrentPlaying.get();
       scene && AppMgr::Configuration().m_ServiceType == Config::eServiceType::Steam) {
+    if (scene->isPause) return;  // a talk holds it, or this popup
     scene->Pause();
     if (auto* cinematic = manager ? manager->GetUI<UICinematicPopup>("CinematicPopup") : nullptr)
       cinematic->ShowPausePopup();

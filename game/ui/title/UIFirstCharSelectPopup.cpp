@@ -164,6 +164,8 @@ void UIFirstCharSelectPopup::OnClick_OKBtn() {
 }
 
 void UIFirstCharSelectPopup::OnMsg_CharSelect() {
+  // She came already when only the start of the stage failed.
+  if (GameInfo::Instance().GetCharDataByTableID(_chartableid)) return OnSuccessCharSelect(0, nullptr);
   GameInfo::Instance().Send_ReqAddCharacter(_chartableid, Bound(this, &UIFirstCharSelectPopup::OnSuccessCharSelect));
 }
 
