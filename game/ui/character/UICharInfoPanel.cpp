@@ -32,10 +32,11 @@ void ShowAtHome() {
   heroine->costumeUnit()->ShowObject(costume->LobbyOnly, true);
 }
 
-bool ShowHeroineAgain() {
+bool ShowHeroineAgain(std::optional<eCHARINFOTAB> tab) {
   auto* panel = ShownScreen<UICharInfoPanel>("CharInfoPanel");
   if (!panel) return false;
-  UIValue::Instance().SetValue(Param::CharInfoTab, panel->CharinfoTab().value_or(eCHARINFOTAB::STATUS));
+  if (!tab) tab = panel->CharinfoTab();
+  UIValue::Instance().SetValue(Param::CharInfoTab, tab.value_or(eCHARINFOTAB::STATUS));
   panel->SetDefaultTab();
   panel->InitComponent();
   panel->Renewal(true);

@@ -47,8 +47,8 @@ class UICharInfoPanel : public FComponent {
 DESCRIBE(UICharInfoPanel, kCharTex, kMainTab, kNoticeList, kTabList, kCombatPowerLabel)
 OPERATIONS(UICharInfoPanel, CharSkillCheck)
 
-// After another screen has used her view: the panel shows her as before. False when it isn't open.
-bool ShowHeroineAgain();
+// After another screen has used her view: the panel shows her as before, or on that tab. False when it isn't open.
+bool ShowHeroineAgain(std::optional<eCHARINFOTAB> tab = {});
 
 // Her look on all tabs but the weapons': without them, as in the lobby.
 void ShowAtHome();

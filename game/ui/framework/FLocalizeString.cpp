@@ -124,8 +124,9 @@ eLANGUAGE FLocalizeString::DeviceLanguage() {
 }
 
 FLocalizeString::FLocalizeString() {
-  if (Preferences::Has(kStoredLanguage)) {
-    Language = static_cast<eLANGUAGE>(Preferences::GetInt(kStoredLanguage));
+  const int stored = Preferences::GetInt(kStoredLanguage, -1);
+  if (stored >= 0 && stored < static_cast<int>(Members<eLANGUAGE>().size())) {
+    Language = static_cast<eLANGUAGE>(stored);
   } else {
     Language = DeviceLanguage();
     SaveLanguage();

@@ -4,6 +4,7 @@
 #include "game/data/GameConfig.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
+#include "game/ui/character/UICharInfoPanel.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 
 REGISTER_CLASS(UINoticePopup)
@@ -47,7 +48,10 @@ void UINoticePopup::OnClick_BG() {
     values.SetValue(UIValue::EParamType::CharSelUID, _shown.Value1);
     values.SetValue(UIValue::EParamType::CharSelTableID, _shown.Value2);
     values.SetValue(UIValue::EParamType::CharInfoTab, _shown.RunType);  // the tab of the same number
-    lobby->SetPanelType(LobbyUIManager::ePANELTYPE::CHARINFO);
+    if (lobby->PanelType() == LobbyUIManager::ePANELTYPE::CHARINFO)
+      ShowHeroineAgain(static_cast<eCHARINFOTAB>(_shown.RunType));  // an earlier notice led there
+    else
+      lobby->SetPanelType(LobbyUIManager::ePANELTYPE::CHARINFO);
     lobby->HideAll(TYPE::Popup, true);  // they would lie over her
   }
   OnClickClose();

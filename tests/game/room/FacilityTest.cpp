@@ -1,3 +1,4 @@
+#include "game/ui/character/UICharInfoPanel.h"
 #include "game/ui/framework/NoticePopup.h"
 #include "tests/support/FacilityVisit.h"
 
@@ -93,13 +94,19 @@ TEST_F(FacilityTest, WhoLeavesForAHeroineComesBackToTheLobby) {
   Screens().ShowUI("FacilityResultPopup", true);
   Seconds(3);
   const CharData& heroine = *run.info().CharList().front();
-  NoticePopup::ShowText(NoticePopup::eTYPE::SPR, "She has learnt something", "ico_Notice",
-                        NoticePopup::eRUNTYPE::CHARSKILL, heroine.CUID, heroine.TableID);
+  for (const auto leadsTo : {NoticePopup::eRUNTYPE::CHARSKILL, NoticePopup::eRUNTYPE::CHARCARD})
+    NoticePopup::ShowText(NoticePopup::eTYPE::SPR, "She has learnt something", "ico_Notice", leadsTo, heroine.CUID,
+                          heroine.TableID);
   Seconds(1);
   Tap("NoticePopup", "OnClick_BG");
   Seconds(1);
   ASSERT_TRUE(Screens().IsActiveUI("CharInfoPanel"));
   EXPECT_FALSE(Screens().IsActiveUI("FacilityResultPopup")) << "it would lie over her";
+  const auto* panel = Screens().GetUI<UICharInfoPanel>("CharInfoPanel");
+  EXPECT_EQ(panel->CharinfoTab(), eCHARINFOTAB::SKILL);
+  Tap("NoticePopup", "OnClick_BG");  // the next one
+  Seconds(1);
+  EXPECT_EQ(panel->CharinfoTab(), eCHARINFOTAB::SUPPORTER);
   for (int step = 0; step < 2; ++step) {
     Tap("TopPanel", "OnClick_BackBtn");
     Seconds(1);
