@@ -70,7 +70,7 @@ Routine ActionMoveByDirection::UpdateAction() {
       SetDirectionInPVPMode();
     else
       SetDirection(inputDir, walkRatio, slowValue);
-    m_owner->cmptRotate()->UpdateRotation(mDir, false, 8);
+    Turn();
     m_owner->cmptMovement()->UpdatePosition(mDir, m_owner->speed() * walkRatio, false);
     co_yield NextStep();
   }
@@ -129,6 +129,10 @@ void ActionMoveByDirection::SetDirectionInPVPMode() {
   mDir.y = 0;
   if (!isSprint) m_owner->PlayAniImmediate(moveAni);
   isSprint = true;
+}
+
+void ActionMoveByDirection::Turn() {
+  m_owner->cmptRotate()->UpdateRotation(mDir, false, 8);
 }
 
 void ActionMoveByDirection::OnEnd() {

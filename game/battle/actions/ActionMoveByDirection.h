@@ -23,6 +23,7 @@ class ActionMoveByDirection : public ActionBase {
   void OnCancel() override;
   virtual void SetDirection(Vec3& inputDir, float& walkRatio, float slowValue);
   virtual void SetDirectionInPVPMode();
+  virtual void Turn();  // toward her way
   void RestoreMoveAni();
 
  protected:

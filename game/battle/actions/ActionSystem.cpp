@@ -263,7 +263,7 @@ Routine ActionSystem::UpdateAction(Ref<ActionBase> action, int turn) {
   if (turn == m_turn && m_currentAction) Follow(*m_currentAction);
 }
 
-// A player falls back to idle; others wait for their tree.
+// A player falls back to idle, also where the next action is refused; others wait for their tree.
 void ActionSystem::Follow(ActionBase& ended) {
   const eActionCommand next = ended.nextAction();
   const bool removes = next == eActionCommand::RemoveAction;
@@ -271,7 +271,8 @@ void ActionSystem::Follow(ActionBase& ended) {
     ActionParam param = ended.nextParam();
     ended.SetNextAction(eActionCommand::None, nullptr);
     m_currentAction = nullptr;
-    DoAction(next, std::move(param), false);
+    const bool goesOn = DoAction(next, std::move(param), false) || next == eActionCommand::Nothing;
+    if (!goesOn && m_owner->Input() && m_owner->curHp() > 0) DoAction(eActionCommand::Idle, nullptr, false);
     return;
   }
 

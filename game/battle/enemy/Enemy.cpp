@@ -240,6 +240,7 @@ void Enemy::Deactivate() {
   if (mAI && m_actionSystem && !m_actionSystem->HasNoAction()) StopBT();
   if (IsActivate()) PlayAni(eAnimation::Idle01);
   mAddMaxHpRate = 0;
+  m_aniEvent->RestoreMtrl();  // it may have been dissolving
   Base::Deactivate();
 }
 
@@ -479,7 +480,6 @@ Routine Enemy::Dissolve() {
       if (material && material->Has("_Dissolve_power")) material->Set("_Dissolve_power", left);  // 1: it is whole
     co_yield NextStep();
   }
-  m_aniEvent->RestoreMtrl();
   EndDie();
 }
 

@@ -268,6 +268,13 @@ class ActionDalvaMoveByDirection : public ActionMoveByDirection {
     isSprint = ran;
     Dance();
   }
+  void Turn() override {
+    if (!DroneShoots()) return Base::Turn();
+    const Unit* target = mOwnerDalva->Drone ? mOwnerDalva->Drone->mainTarget() : nullptr;
+    Vec3 way = target ? target->object().World().position - m_owner->object().World().position : mDir;
+    way.y = 0;
+    m_owner->cmptRotate()->UpdateRotation(way, true, 1);
+  }
 
  private:
   bool DroneShoots() const {
@@ -284,10 +291,6 @@ class ActionDalvaMoveByDirection : public ActionMoveByDirection {
       her.CheckTime = 0;
     }
     m_aniLength = m_owner->PlayAni(her.DefaultAttackAnis[her.CurAtkAniIndex]);
-    const Unit* target = her.Drone ? her.Drone->mainTarget() : nullptr;
-    Vec3 way = target ? target->object().World().position - m_owner->object().World().position : mDir;
-    way.y = 0;
-    m_owner->cmptRotate()->UpdateRotation(way, true, 1);
   }
 
   Ref<Dalva> mOwnerDalva;

@@ -120,6 +120,7 @@ class ActionHalviCounterAttack : public ActionCounterAttack {
   void OnStart(ActionParam param) override {
     Base::OnStart(std::move(param));
     m_aniLength = m_owner->aniEvent()->GetAniLength(eAnimation::Counter);  // no longer than the stance
+    m_isGone = false;
   }
   void OnUpdating(ActionParam param) override {
     if (mAttack) return;
@@ -127,11 +128,12 @@ class ActionHalviCounterAttack : public ActionCounterAttack {
     ForceQuitBuffDebuff = true;
     Base::OnUpdating(std::move(param));
     m_owner->ShowMesh(false);
+    m_isGone = true;
   }
   Routine UpdateAction() override {
     while (m_checkTime < m_aniLength) {
       m_checkTime += m_owner->fixedDeltaTime();
-      if (mAttack && !m_owner->IsShowMesh && m_checkTime >= m_aniCutFrameLength) Reappear();
+      if (m_isGone && m_checkTime >= m_aniCutFrameLength) Reappear();
       co_yield NextStep();
     }
   }
@@ -146,6 +148,7 @@ class ActionHalviCounterAttack : public ActionCounterAttack {
 
  private:
   void Reappear() {
+    m_isGone = false;
     m_owner->ShowMesh(true);
     m_owner->checkRayCollision = false;
     if (!mTarget) return;
@@ -155,6 +158,7 @@ class ActionHalviCounterAttack : public ActionCounterAttack {
   }
 
   Ref<Unit> mTarget;
+  bool m_isGone = false;  // a second blow shows her, yet she still goes to her target
 };
 REGISTER_CLASS(ActionHalviCounterAttack)
 

@@ -127,7 +127,6 @@ class ActionNadrelChargeAttack : public ActionChargeAttack {
   void OnCancel() override {
     Base::OnCancel();
     Reset();
-    m_owner->cmptBuffDebuff()->RemoveDebuff(eEventType::EVENT_DEBUFF_DECREASE_SP);
   }
   float GetAtkRange() const override { return VisionRange(eAnimation::ChargingAttack); }
 
@@ -140,10 +139,7 @@ class ActionNadrelChargeAttack : public ActionChargeAttack {
     m_owner->ExecuteBattleOption(eBOTimingType::OnStartAddAction, 0, false, false, nullptr);
     for (m_checkTime = m_aniLength; mOwnerPlayer->curSp() > regained; m_checkTime += m_owner->fixedDeltaTime()) {
       if (m_checkTime >= m_aniLength) {
-        if (!FollowTarget()) {
-          m_owner->cmptBuffDebuff()->RemoveDebuff(eEventType::EVENT_DEBUFF_DECREASE_SP);
-          co_return;
-        }
+        if (!FollowTarget()) co_return;
         Play(eAnimation::ChargingAttack);
       }
       co_yield NextStep();
@@ -180,6 +176,7 @@ class ActionNadrelChargeAttack : public ActionChargeAttack {
     cancelActionCommand.clear();
     mTarget = nullptr;
     ShowWheel(false);
+    m_owner->cmptBuffDebuff()->RemoveDebuff(eEventType::EVENT_DEBUFF_DECREASE_SP);
   }
 
   Ref<Particles> mEffWheel;

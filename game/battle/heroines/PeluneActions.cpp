@@ -80,7 +80,10 @@ class ActionPeluneChargeAttack : public ActionChargeAttack {
     BaseEnemyMgr* enemies = BattleAround::Enemies();
     auto hit = m_owner->listHitTarget();
     Unit* target = enemies ? enemies->GetNearestTarget(m_owner.get(), hit) : nullptr;
-    if (!target) target = NearestEnemy();
+    if (!target) {
+      target = NearestEnemy();
+      mTarget = nullptr;  // until she hits somebody, she keeps turning
+    }
     if (!target || target == mTarget.get()) return;
     m_owner->cmptRotate()->UpdateRotation(target->object().World().position - m_owner->object().World().position, false,
                                           1);

@@ -196,16 +196,11 @@ class ActionVeyraChargeAttack : public VeyraCharge {
  public:
   Routine UpdateAction() override {
     co_yield Charge();
-    if (m_chargeCount == 0) {
-      m_owner->actionSystem()->CancelCurrentAction();
-      co_return;
-    }
-    StartChargeAttack();
+    if (!Discharge()) co_return;
     if (FSaveData::Instance().AutoTargeting) FaceTarget();
     co_yield Seconds(m_aniCutFrameLength);
 
     SendClones();
-    StopAllEffCharge();
     co_yield Seconds(m_aniLength - m_aniCutFrameLength);
   }
   float GetAtkRange() const override { return VisionRange(eAnimation::CloneRushAttack); }

@@ -470,6 +470,7 @@ void Player::OnEndGame() {
 
 void Player::OnFixedStep() {
   Base::OnFixedStep();
+  PressAfterPause();
   UpdateEffTarget();
   if (m_clone || std::abs(object().World().position.y) <= kOutOfTheLevel) return;
 

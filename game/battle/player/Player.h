@@ -308,6 +308,7 @@ class Player : public Unit {
   Routine UpdateClearCombo();
 
   // Hits and targets
+  void PressAfterPause();
   void OnStatEvent(const BaseEvent& event);
   void RaiseMaxHp(float rate);
   bool TakeHit(Unit& by, eToExecuteType toExecuteType, const AniEventRef& event, float damage, bool& isCritical,
@@ -333,6 +334,7 @@ class Player : public Unit {
   float mOriginalMaxHp = 0;  // before the buffs that raise it
   Ref<SceneObject> m_defaultFace, m_boneFace;
   std::vector<Ref<ActionSelectSkillBase>> mListSelectSkill;
+  std::vector<eEventType> mPressedInPause;  // the buttons while a blow holds her still: she obeys right behind it
   Ref<Enemy> m_qteTarget;
   bool m_onlyQTETarget = false;
   Ref<Particles> m_effTarget;  // the marker on the main target

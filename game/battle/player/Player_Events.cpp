@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "engine/effects/Particles.h"
 #include "engine/physics/Body.h"
@@ -42,6 +43,10 @@ bool Player::OnEvent(const std::shared_ptr<BaseEvent>& event) {
   const eEventType type = event->eventType;
   if (std::find(ListImmuneDebuffType.begin(), ListImmuneDebuffType.end(), type) != ListImmuneDebuffType.end())
     return true;
+
+  const bool isButton =
+      type >= eEventType::EVENT_PLAYER_INPUT_JUMP && type <= eEventType::EVENT_PLAYER_INPUT_WEAPON_SKILL;
+  if (isButton && isPauseFrame()) return mPressedInPause.push_back(type), true;
 
   switch (type) {
     case eEventType::EVENT_PLAYER_INPUT_DIR:
@@ -93,6 +98,15 @@ bool Player::OnEvent(const std::shared_ptr<BaseEvent>& event) {
     default:
       OnStatEvent(*event);
       return false;
+  }
+}
+
+void Player::PressAfterPause() {
+  if (isPauseFrame()) return;
+  for (eEventType button : std::exchange(mPressedInPause, {})) {
+    auto event = std::make_shared<BaseEvent>();
+    event->eventType = button;
+    OnEvent(event);
   }
 }
 

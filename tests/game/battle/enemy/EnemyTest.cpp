@@ -1,6 +1,7 @@
 #include <cstdio>
 
 #include "game/battle/enemy/ai/BTBase.h"
+#include "game/battle/unit/AniEvent.h"
 #include "tests/game/battle/enemy/EnemyStage.h"
 #include "tests/support/TemporaryFolder.h"
 
@@ -33,6 +34,17 @@ TEST_F(EnemyTest, ItComesStrikesAndIsUsedAgainOnceItDied) {
 
   EXPECT_EQ(Spawn(101, {0, 0, 5}), hound);
   EXPECT_EQ(hound->curHp(), 200);
+}
+
+TEST_F(EnemyTest, TakenAwayWhileItDissolvesItComesBackWhole) {
+  Enemy* hound = Spawn(101, {0, 0, 8});
+  const auto whole = hound->aniEvent()->GetAllMtrl();
+  manager->DieAll();
+  for (int i = 0; i < 200 && hound->aniEvent()->GetAllMtrl() == whole; ++i) Seconds(0.02f);
+  ASSERT_TRUE(hound->IsActivate());
+  Seconds(0.1f);
+  hound->Deactivate();
+  EXPECT_EQ(hound->aniEvent()->GetAllMtrl(), whole);
 }
 
 TEST_F(EnemyTest, HersBlowsMakeItFlinchAndKillIt) {

@@ -116,6 +116,16 @@ TEST_F(HeroineActionsTest, HalviAnswersABlowFromWhereItsSenderStands) {
   EXPECT_LT(enemy->curHp(), before);
 }
 
+TEST_F(HeroineActionsTest, ASecondBlowDoesntKeepHalviFromHerAnswer) {
+  Meet(kHalvi, 10103, 5);
+  Use();
+  run.Seconds(0.1f);
+  skill->OnUpdating(nullptr);
+  her->ShowMesh(true);  // as when she is hit
+  EXPECT_TRUE(Ends());
+  EXPECT_LT(Gap(), 1.5f);
+}
+
 TEST_F(HeroineActionsTest, HalviSpinsAsOftenAsTheSkillSays) {
   Meet(kHalvi, 10104, 5);
   Use();
@@ -141,6 +151,16 @@ TEST_F(HeroineActionsTest, HalvisEvadeSlowsThoseWhoAreNear) {
   EXPECT_LT(enemy->aniEvent()->aniSpeed(), speed);
   run.Seconds(12);
   EXPECT_NEAR(enemy->aniEvent()->aniSpeed(), speed, 0.01f);
+}
+
+TEST_F(HeroineActionsTest, DalvaLooksAtHerDronesTargetWhileItShoots) {
+  Meet(kDalva, 8106, 5);
+  her->OnEventAtkPressStart();
+  for (const Vec3& stick : {Vec3(1, 0, 0), Vec3(-1, 0, 0), Vec3(0, -1, 0)}) {
+    run.Stick(stick.x, stick.y);
+    run.Seconds(0.6f);
+    EXPECT_LT(Angle(her->object().Forward(), At(enemy) - At(her)), 20);
+  }
 }
 
 TEST_F(HeroineActionsTest, AFloorHealsDalvaWhileSheStandsOnIt) {

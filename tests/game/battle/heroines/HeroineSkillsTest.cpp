@@ -10,6 +10,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
+#include "game/app/BaseCustomInput.h"
 #include "game/app/InputController.h"
 #include "game/app/Layers.h"
 #include "game/battle/actions/ActionChargeAttack.h"
@@ -17,6 +18,7 @@
 #include "game/battle/buffs/BattleOptionData.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/player/Player.h"
+#include "game/battle/unit/AniEvent.h"
 #include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/Projectile.h"
 #include "game/battle/world/WorldStage.h"
@@ -33,6 +35,7 @@ namespace {
 
 using enum eActionCommand;
 
+constexpr int kDalva = 8;
 constexpr int kSkill = 2, kUpgrade = 4;  // Types of rows: what she learns, and what improves it
 
 struct HeroineCase {
@@ -203,6 +206,7 @@ class HeroineSkills : public testing::TestWithParam<HeroineCase> {
     EXPECT_FALSE(camera.UsingUserSetting());
     EXPECT_EQ(Clock::Scale(), 1);
     EXPECT_TRUE(her->IsShowMesh);
+    EXPECT_TRUE(her->aniEvent()->curAniType() == eAnimation::Idle01 || GetParam().id == kDalva) << "she doesn't stand";
     EXPECT_TRUE(her->checkRayCollision);
     EXPECT_FALSE(her->TemporaryInvincible);
     EXPECT_EQ(her->CurrentSuperArmor, eSuperArmor::None);
@@ -211,6 +215,52 @@ class HeroineSkills : public testing::TestWithParam<HeroineCase> {
     EXPECT_TRUE(Physics::LayersCollide(+eLayer::Player, +eLayer::Enemy));
     EXPECT_FALSE(her->Input()->isPause);
     EXPECT_EQ(+her->Input()->LockBtn, 0);
+  }
+
+  // What the player presses for it. False for what comes by itself, out of a dodge or out of a flinch.
+  bool PressFor(eActionCommand command) {
+    const AniEvent& ani = *her->aniEvent();
+    const auto windowIsOpen = [&] {
+      const sAniInfo* info = ani.GetAniInfo(ani.curAniType());
+      return info && info->timingHoldFrame > 0 && ani.GetCurrentFrame() >= info->timingHoldFrame;
+    };
+    const auto strike = [&](int blows) {
+      for (; blows > 0; --blows) {
+        run.Press(eKeyKind::Attack);
+        run.Seconds(0.25f);
+      }
+    };
+    constexpr float kHeld = 0.5f;
+    switch (command) {
+      case RushAttack:
+      case Teleport:
+        run.Press(eKeyKind::Dash);
+        run.Press(command == Teleport ? eKeyKind::Dash : eKeyKind::Attack);
+        return true;
+      case HoldingDefBtnAttack:
+        run.Press(eKeyKind::Dash, kHeld);
+        return true;
+      case ChargingAttack:
+        run.Press(eKeyKind::Attack, 1.2f);
+        return true;
+      case AttackDuringAttack:  // on the last blow of the combo at the latest
+        strike(3);
+        run.Press(eKeyKind::Attack, kHeld);
+        return true;
+      case GroundSkillCombo:
+        strike(4);
+        run.WaitFor([&] { return ani.curAniType() == eAnimation::Attack04; }, 2);
+        run.Seconds(0.3f);
+        run.Press(eKeyKind::Attack, kHeld);
+        return true;
+      case TimingHoldAttack:
+        run.Press(eKeyKind::Attack);
+        run.WaitFor(windowIsOpen, 1);
+        run.Press(eKeyKind::Dash);
+        return true;
+      default:
+        return false;
+    }
   }
 
   // A rush for which she stays where she is.
@@ -259,6 +309,23 @@ TEST_P(HeroineSkills, EachEndsDoesWhatItSaysAndLeavesNothingBehind) {
     if (ActionBase* action = her->actionSystem()->GetAction(command)) Try(*action, command == Attack01);
   }
   EachSkill([&](ActionBase& action, auto& row) { Try(action, GetParam().Strikes(row.SkillAction)); });
+}
+
+TEST_P(HeroineSkills, EachAnswersItsButtons) {
+  ASSERT_TRUE(her);
+  EachSkill([&](ActionBase& action, auto& row) {
+    if (row.Type != kSkill || row.SkillAction == "DalvaHomingAttack") return;  // which her drone's fire brings along
+    Prefer(action);
+    Meet();
+    bool begun = false;
+    run.watch = [&] { begun |= action.isPlaying; };
+    if (PressFor(action.actionCommand)) {
+      run.Seconds(0.3f);
+      EXPECT_TRUE(begun);
+      EXPECT_TRUE(run.WaitFor([&] { return IsFree(action); }, 20));
+    }
+    run.watch = {};
+  });
 }
 
 // With the second form that many of them have.

@@ -1,3 +1,4 @@
+#include "game/battle/BattleEvents.h"
 #include "game/battle/actions/ActionComboAttack.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/data/BattleConfig.h"
@@ -64,6 +65,17 @@ TEST_F(PlayerTest, TheAttackButtonBeginsTheComboAndCarriesItOn) {
   EXPECT_EQ(combo->CurrentAttackIndex, 1);
   Steps(3);
   EXPECT_FALSE(her->actionSystem()->currentAction());
+}
+
+TEST_F(PlayerTest, AButtonPressedWhileABlowHoldsHerStillIsntLost) {
+  her->StartPauseFrame(false, 10, true);
+  Steps(0.04f);
+  auto dash = std::make_shared<BaseEvent>();
+  dash->eventType = eEventType::EVENT_PLAYER_INPUT_DEFENCE;
+  her->OnEvent(dash);
+  EXPECT_FALSE(her->actionSystem()->currentAction());
+  Steps(0.2f);
+  EXPECT_TRUE(her->actionSystem()->IsCurrentAction(eActionCommand::Defence));
 }
 
 }  // namespace
