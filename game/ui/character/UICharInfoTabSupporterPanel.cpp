@@ -27,6 +27,9 @@ class UICharInfoTabSupporterPanel : public FComponent, public ItemSlotOwner {
   std::vector<Part<UIItemListSlot>> kCardList;
   std::vector<Part<AtlasSprite>> kEmptyList;
   std::vector<Part<TextLabel>> kLockList;  // on the plates of those that aren't open yet
+  std::vector<Part<PushButton>> kChangeList;
+  Part<SceneObject> kCalledSkill;  // that of the first card, which the player calls in a fight
+  Part<TextLabel> kSkillNameLabel, kSkillLevelLabel, kSkillDesceLabel;
   Part<SceneObject> kMainSkill;
   Part<TextLabel> kMainSkillNameLabel, kMainSkillLevelLabel, kMainSkillTimeLabel, kMainSkillDesceLabel;
   std::vector<Part<UISkillListSlot>> kSkillList;
@@ -43,8 +46,9 @@ class UICharInfoTabSupporterPanel : public FComponent, public ItemSlotOwner {
   std::shared_ptr<CharData> _chardata;
   RecordList<CardData> _cardlist;
 };
-DESCRIBE(UICharInfoTabSupporterPanel, kCardList, kEmptyList, kLockList, kMainSkill, kMainSkillNameLabel,
-         kMainSkillLevelLabel, kMainSkillTimeLabel, kMainSkillDesceLabel, kSkillList)
+DESCRIBE(UICharInfoTabSupporterPanel, kCardList, kEmptyList, kLockList, kChangeList, kCalledSkill, kSkillNameLabel,
+         kSkillLevelLabel, kSkillDesceLabel, kMainSkill, kMainSkillNameLabel, kMainSkillLevelLabel, kMainSkillTimeLabel,
+         kMainSkillDesceLabel, kSkillList)
 OPERATIONS(UICharInfoTabSupporterPanel, OnClick_CardChangeBtn, OnClick_SkillBtn)
 REGISTER_CLASS(UICharInfoTabSupporterPanel)
 
@@ -75,8 +79,11 @@ void UICharInfoTabSupporterPanel::Renewal(bool bChildren) {
   }
   for (std::size_t i = 0; i < std::min({kCardList.size(), kEmptyList.size(), kLockList.size(), _cardlist.size()}); ++i)
     ShowCard(i);
+  const CardData* first = _cardlist.empty() ? nullptr : _cardlist.front().get();
   CardSkillView{kMainSkill, kMainSkillNameLabel, kMainSkillLevelLabel, kMainSkillTimeLabel, kMainSkillDesceLabel}.Show(
-      _cardlist.empty() ? nullptr : _cardlist.front().get());
+      first);
+  kCalledSkill.Show(first != nullptr);
+  if (first) CardSubSkillView{kSkillNameLabel, kSkillLevelLabel, kSkillDesceLabel}.Show(*first, first->SkillLv);
 }
 
 void UICharInfoTabSupporterPanel::ShowCard(std::size_t place) {
@@ -85,8 +92,9 @@ void UICharInfoTabSupporterPanel::ShowCard(std::size_t place) {
   const int level = OpeningLevel(static_cast<int>(place));
   slot.Show(card != nullptr);
   kEmptyList[place].Show(!card);
-  if (SceneObject* plate = kLockList[place] ? kLockList[place]->object().parent() : nullptr)
-    plate->SwitchOn(!card && _chardata->Level < level);
+  const bool locked = !card && _chardata->Level < level;
+  if (SceneObject* plate = kLockList[place] ? kLockList[place]->object().parent() : nullptr) plate->SwitchOn(locked);
+  if (place < kChangeList.size()) kChangeList[place].Show(!locked);
   FLocalizeString::SetLabel(kLockList[place], +eTEXTID::LEVEL_TXT_NOW_LV, {level});
   if (!card) return;
   slot->ParentGO = &object();

@@ -12,6 +12,7 @@
 #include "game/rules/WeekMissions.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessageRewardListPopup.h"
+#include "game/ui/framework/MessageToastPopup.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIRewardListSlot.h"
@@ -57,9 +58,17 @@ class MissionCountReward : public FUnit {
   Part<PushButton> m_btn;
   Part<SceneObject> m_goOn, m_goOff, m_goDis;
   Part<TextLabel> m_rewardCountOnLabel, m_rewardCountOffLabel, m_rewardCountDisLabel;
+  Part<UIRewardListSlot> m_reward;
+
+  void ShowPrize(const RewardRow& reward);
+  void OnClick_Prize();  // tells what it is
+
+ private:
+  RewardData m_prize;
 };
 DESCRIBE(MissionCountReward, m_btn, m_goOn, m_goOff, m_goDis, m_rewardCountOnLabel, m_rewardCountOffLabel,
-         m_rewardCountDisLabel)
+         m_rewardCountDisLabel, m_reward)
+OPERATIONS(MissionCountReward, OnClick_Prize)
 REGISTER_CLASS(MissionCountReward)
 
 // The missions of the week, what they bring, and the bonuses for many of them.
@@ -165,8 +174,9 @@ void UIWeeklyMissionPopup::ShowWeek() {
 
 void UIWeeklyMissionPopup::ShowBonus(std::size_t bonus) {
   constexpr int kAmount = 213;
-  const MissionCountReward& shown = *m_misstionCountRewards[bonus];
+  MissionCountReward& shown = *m_misstionCountRewards[bonus];
   const int amount = m_weekQuestInfo ? m_weekQuestRewards[kMissions + bonus]->ProductValue : 0;
+  if (m_weekQuestInfo) shown.ShowPrize(*m_weekQuestRewards[kMissions + bonus]);
   for (const auto& label : {shown.m_rewardCountOnLabel, shown.m_rewardCountOffLabel, shown.m_rewardCountDisLabel})
     FLocalizeString::SetLabel(label, kAmount, {amount});
   const ReceiveType state = BonusState(bonus);
@@ -236,6 +246,20 @@ void UIWeeklyMissionPopup::OnNetRewardWeekMission(int result, const PktMsgType*)
     MessageRewardListPopup::RewardListMessage(Text(kReward), Text(kYours), rewards);
   NotificationManager::Instance().CheckNotification(NotificationManager::eTYPE::WMISSION);
   Renewal(true);
+}
+
+// ---- One bonus
+
+void MissionCountReward::ShowPrize(const RewardRow& reward) {
+  m_prize = RewardOf(reward);
+  m_reward->UpdateSlot(&m_prize, true, false);
+}
+
+void MissionCountReward::OnClick_Prize() {
+  if (m_prize.GetRewardType() == eREWARDTYPE::GOODS)
+    MessageToastPopup::Show(GameSupport::GetProductName(m_prize));
+  else
+    m_reward->OnClick_Slot();
 }
 
 // ---- One mission

@@ -82,6 +82,7 @@ void UITutorialPopup::ShowLight(bool shown) {
     kMask->kMaskList[i].Show(shown && i == _maskindex);
   kRound->SwitchOn(shown);
   kHand.Show(shown);
+  if (!shown) Darken({}, {});
 }
 
 // Its screen may open only now, and fill its lists even later.
@@ -113,6 +114,23 @@ void UITutorialPopup::SetMaskPosition() {
   for (SceneObject* lit : {&button, kRound.operator->(), &shape->object()}) lit->SetLocalPosition(place);
   shape->SetSize(_data->MaskWidth, _data->MaskHeight);
   if (auto* widget = button.Own<Widget>()) widget->SetSize(_data->MaskWidth, _data->MaskHeight);
+  constexpr Vec2 kWithinFrame{0.92f, 0.85f};  // its line stands in from the edges of its picture
+  Darken({place.x, place.y}, {_data->MaskWidth * kWithinFrame.x, _data->MaskHeight * kWithinFrame.y});
+}
+
+// All but a hole, so that what is lit shows its own colours.
+void UITutorialPopup::Darken(Vec2 hole, Vec2 size) {
+  constexpr int kBeyond = 4000;  // interface units; wider than any screen
+  const float x = (size.x + kBeyond) / 2, y = (size.y + kBeyond) / 2;
+  const int width = static_cast<int>(size.x);
+  const std::tuple<Vec2, int, int> sheets[] = {
+      {{-x, 0}, kBeyond, kBeyond}, {{x, 0}, kBeyond, kBeyond}, {{0, y}, width, kBeyond}, {{0, -y}, width, kBeyond}};
+  for (std::size_t i = 0; i < std::min(std::size(sheets), kShadeList.size()); ++i) {
+    const auto& [from, w, h] = sheets[i];
+    kShadeList[i]->SetSize(w, h);
+    kShadeList[i]->object().SetLocalPosition({hole.x + from.x, hole.y + from.y, 0});
+    kShadeList[i].Show(w > 0);
+  }
 }
 
 void UITutorialPopup::PlaceHand() {

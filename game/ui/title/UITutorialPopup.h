@@ -24,6 +24,7 @@ class UITutorialPopup : public FComponent {
   Part<SceneObject> kTouchSpr;        // tells that a tap anywhere leads on
   Part<PushButton> BtnTutorialSkip;
   Part<SceneObject> kBlindTexture, kTextBGSpr;  // only for the look
+  std::vector<Part<AtlasSprite>> kShadeList;    // the dark to the left, to the right, above and below what is lit
 
   const GameClientTable::Tutorial::Param* TutorialData() const { return _data; }  // none before the first row
 
@@ -49,6 +50,7 @@ class UITutorialPopup : public FComponent {
   void FindTarget();
   void PlaceHand();
   void SetMaskPosition();
+  void Darken(Vec2 hole, Vec2 size);
   void ShowInfo(bool shown);
   void NextTutorial();
   bool ActionTutorial();  // false when it can't be done
@@ -65,5 +67,5 @@ class UITutorialPopup : public FComponent {
   int _maskindex = -1;
 };
 DESCRIBE(UITutorialPopup, kMask, kInfoList, kDesc, kCharSpr, kText, kMaskBtn, kBGBtn, kRound, kHand, kTouchSpr,
-         BtnTutorialSkip, kBlindTexture, kTextBGSpr)
+         BtnTutorialSkip, kBlindTexture, kTextBGSpr, kShadeList)
 OPERATIONS(UITutorialPopup, OnClickMaskBtn, OnClickBG, OnBtnTutorialSkip)

@@ -22,6 +22,7 @@
     "¿Y tu hermano? ¿Cómo lo reconoceré?",
     "Tararea cuando tiene miedo.",
     "Abajo, una tras otra, las farolas se apagan.",
-    "Ahora saben que estamos aquí."
+    "Ahora saben que estamos aquí.",
+    "Tres guardan esta noche: Veyra, Nadrel y Pendra. La que has elegido baja primero; las otras cuidan los tejados."
   ]
 }

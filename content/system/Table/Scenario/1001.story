@@ -30,6 +30,7 @@
     "sound Fx/snd_boss_battle_siren_01", "shake ALL 0.6", "Veyra turns 0 0.3", "Nadrel turns 0 0.3",
     ["", "Below them, one after the other, the lamps go out."],
     ["Veyra", "Now they know that we're here.", "Angry01", "FaceAngry"],
+    ["", "Three share this watch: Veyra, Nadrel and Pendra. The one whom you chose goes down first; the others keep the roofs."],
     "silence"
   ]
 }

@@ -31,6 +31,8 @@ class UIGachaResultPopup : public FComponent, public ItemSlotOwner {
   Part<UIGoodsUnit> kDesireGoodsUnit;
   Part<SceneObject> kDesirePointMaxObj;
   std::vector<Part<UIItemListSlot>> kItemList;
+  Part<UIItemListSlot> kSingleItem;  // in the middle, when it is all that came
+  Part<TextLabel> kSingleNameLabel;
 
   void OnClick_NextBtn();
   void OnClick_BackBtn() { OnClickClose(); }
@@ -44,14 +46,14 @@ class UIGachaResultPopup : public FComponent, public ItemSlotOwner {
 
  private:
   void MakeDesireEffect();
-  void ShowReward(int index, const RewardData& reward);
+  void ShowReward(UIItemListSlot& slot, int index, const RewardData& reward);
 
   std::vector<bool> _newlist;  // which were new: greeting the player ends that
   Ref<SceneObject> DesireEff;
   bool _bIsActiveEff = false;  // it was shown for this draw
 };
 DESCRIBE(UIGachaResultPopup, kNewCardLabel, kBackBtn, kNextBtn, kCloseBtn, kReBtn, kMileage, kPointGoodsUnit, kDesire,
-         kDesireGoodsUnit, kDesirePointMaxObj, kItemList)
+         kDesireGoodsUnit, kDesirePointMaxObj, kItemList, kSingleItem, kSingleNameLabel)
 OPERATIONS(UIGachaResultPopup, OnClick_NextBtn, OnClick_BackBtn, OnClick_ReBtn, DesireEffectHide)
 REGISTER_CLASS(UIGachaResultPopup)
 
@@ -96,14 +98,20 @@ void UIGachaResultPopup::Renewal(bool bChildren) {
 
   for (const Part<UIItemListSlot>& slot : kItemList) slot.Show(false);
   const std::vector<RewardData>& rewards = info.RewardList();
+  const bool single = rewards.size() == 1;
+  kSingleItem.Show(single);
+  kSingleNameLabel.Show(single);
+  if (single) {
+    FLocalizeString::SetLabel(kSingleNameLabel, GameSupport::GetProductName(rewards.front()));
+    return ShowReward(*kSingleItem, 0, rewards.front());
+  }
   for (std::size_t i = 0; i < std::min(rewards.size(), kItemList.size()); ++i)
-    ShowReward(static_cast<int>(i), rewards[i]);
+    ShowReward(*kItemList[i], static_cast<int>(i), rewards[i]);
 }
 
-void UIGachaResultPopup::ShowReward(int index, const RewardData& reward) {
+void UIGachaResultPopup::ShowReward(UIItemListSlot& slot, int index, const RewardData& reward) {
   constexpr auto kResult = UIItemListSlot::ePosType::Result;
   const GameInfo& info = GameInfo::Instance();
-  UIItemListSlot& slot = *kItemList[index];
   slot.object().SwitchOn(true);
   slot.ParentGO = &object();
   const eREWARDTYPE type = reward.GetRewardType();

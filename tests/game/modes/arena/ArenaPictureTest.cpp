@@ -170,4 +170,18 @@ TEST(ArenaBattlePictures, BeforeAndAfterIt) {
   keep("ArenaGradeUpPopup");
 }
 
+// Raised weapons and the feet, seen whole.
+TEST(ArenaBattlePictures, AVictory) {
+  if (!std::getenv("GALLERY")) GTEST_SKIP();
+  ArenaBattle battle({1, 4, 8}, {5, 0, 0}, 1, true);
+  Screen::SetResolution(64, 36, false);
+  ASSERT_TRUE(battle.StartBout());
+  battle.Other()->SubHp(1e6f, false);
+  ASSERT_TRUE(battle.run.WaitFor([&] { return battle.run.ScreenIsOpen("ArenaResultPopup"); }));
+  battle.run.Seconds(2);
+  Screen::SetResolution(1280, 720, false);
+  battle.run.Seconds(0.06f);
+  KeepPicture(Screen::Read(), "ArenaResultPopup-victory");
+}
+
 }  // namespace

@@ -332,6 +332,11 @@ TEST_F(LobbyTest, AMissionBringsItsRewardOnceItIsDone) {
   EXPECT_EQ(week.fMissionRewardFlag, 0b10u);
   EXPECT_FALSE(Screens().IsActiveUI("RewardSpecialPopup"));
 
+  // Until a bonus opens, a tap tells what it will be.
+  Tap("WeeklyMissionPopup", "OnClick_Prize");
+  EXPECT_TRUE(Screens().IsActiveUI("MessageToastPopup"));
+  Screens().HideUI("MessageToastPopup", false);
+
   // The second reward opens a bonus, which is taken with the next tap.
   week.fMissionRemainCntSlot[4] = 0;
   Screens().Renewal("WeeklyMissionPopup");

@@ -110,8 +110,10 @@ TEST_F(Events, TheBoxIsDrawnEmptyAndBeginsAnewAndStandsAfterARestart) {
     ASSERT_TRUE(Screens().IsActiveUI("RewardListPopup"));
     Screens().GetActiveUI("RewardListPopup")->OnClickClose();
     Seconds(1);
-    if (Screens().IsActiveUI("GachaGreetingsPopup")) Tap("GachaGreetingsPopup", "OnClick_NextBtn");
-    Seconds(1);
+    while (Screens().IsActiveUI("GachaGreetingsPopup")) {  // the first tap may only end the typing
+      Tap("GachaGreetingsPopup", "OnClick_NextBtn");
+      Seconds(1);
+    }
   }
   EXPECT_EQ(run.info().GetItemIDCount(kCoin), 5);
   EXPECT_EQ(run.info().GetEventSetData(1)->RewardItemCount, std::vector<int>(5));
