@@ -71,7 +71,7 @@ TEST(StagePictures, EachLevelOfGraphics) {
 TEST(StagePictures, EachPlace) {
   if (!std::getenv("GALLERY")) GTEST_SKIP();
   for (const auto& [stage, name] :
-       {std::pair(1, "street"), {2, "dusk"}, {3, "station"}, {4, "rooftop"}, {5, "ring"}, {40001, "lane"}}) {
+       {std::pair(1, "street"), {2, "dusk"}, {3, "station"}, {4, "rooftop"}, {5, "lamp"}, {105, "ring"}, {40001, "lane"}}) {
     GameRun run(1, true);
     Screen::SetResolution(64, 36, false);
     run.StartStage(stage);
@@ -107,12 +107,13 @@ TEST(StagePictures, LoadingScreens) {
       {2, 2, "street_dusk", Attack04, 0.3f, {{102, {2.6f, 0, -1.8f}}, {111, {4.6f, 0, -1}}, {110, {5.5f, 0, -4}}}},
       {3, 3, "station", Idle01, 0.3f, {{103, {3.2f, 0, -1.6f}}, {116, {5.4f, 0, -0.4f}}, {118, {6, 0, -3.8f}}}},
       {4, 1, "rooftop", Attack02, 0.1f, {{104, {3, 0, -1.5f}}, {202, {4.6f, 0, -2.8f}}, {121, {6, 0, -0.5f}}}},
-      {5, 2, "ring", Idle01, 0.5f, {{301, {3.6f, 0, -2}}}, kLow, kUp, 55},
+      {5, 2, "lamp", Idle01, 0.5f, {{301, {3.6f, 0, -2}}}, kLow, kUp, 55},
+      {105, 2, "ring", Idle01, 0.5f, {{301, {3.6f, 0, -2}}}, kLow, kUp, 55},
       {6, 3, "tracks", Idle01, 0.5f, {{306, {5.5f, 0, -3}}}, kLow, kUp, 58},
       {7, 1, "wings", Idle01, 0.5f, {{305, {5, 0, -3}}}, kLow, {4, 2.8f, -1.6f}, 60},
       {8, 2, "halvi", Idle01, 0.5f, {{309, {2.4f, 0, -2}}}, kLow, {4, 1.6f, -1.6f}, 50},
       {10, 1, "singer", Idle01, 0.5f, {{307, {2.6f, 0, -1.8f}}, {308, {7, 0, -4.5f}}}, kLow, kUp, 58},
-      {5, 1, "arena", Idle01, 0.5f, {}, {-8, 2.2f, -13}, {14, 3.4f, 4}, 60},
+      {105, 1, "arena", Idle01, 0.5f, {}, {-8, 2.2f, -13}, {14, 3.4f, 4}, 60},
       {2, 1, "chapter_01", Idle01, 0.5f, {}, {-31, 19, -8}, {8, 0, 0}, 55},
       {7, 1, "chapter_02", Idle01, 0.5f, {}, {-34, 15, -14}, {10, 2, 6}, 58}};
   for (const Shot& shot : shots) {
