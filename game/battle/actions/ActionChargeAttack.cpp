@@ -39,7 +39,7 @@ void ActionChargeAttack::OnStart(ActionParam param) {
 }
 
 void ActionChargeAttack::OnUpdating(ActionParam) {
-  m_endUpdate = true;
+  if (m_charging) m_endUpdate = true;  // the blow that follows plays to its end
 }
 
 UIButtonPressing& ActionChargeAttack::Button() {

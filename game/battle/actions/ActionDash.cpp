@@ -54,8 +54,9 @@ void ActionDash::OnStart(ActionParam param) {
 
   Base::OnStart(param);
   mParamAI = ParamAs<ActionParamAI>(param);
-  ++mChainCount;
   const ActionSystem& actions = *m_owner->actionSystem();
+  if (actions.BeforeActionCommand != actionCommand) mChainCount = 0;  // only a dash out of a dash goes on in its chain
+  ++mChainCount;
   mEmergencyEvade =
       actions.BeforeActionCommand == eActionCommand::Hit && actions.BeforeHitActionState == ActionHit::eState::Normal;
   mState.ChangeState(eState::Start, true);
@@ -189,13 +190,9 @@ void ActionDash::OnEnd() {
   StopDash();
 }
 
-// A dash that another one cancels goes on in its chain.
 void ActionDash::OnCancel() {
   isPlaying = false;
   isCancel = true;
-  const eActionCommand next = m_owner->actionSystem()->NextActionCommand;
-  if (next == eActionCommand::Attack01 || next == eActionCommand::RushAttack || next == eActionCommand::Teleport)
-    mChainCount = 0;
   GiveBackSuperArmor();
   StopDash();
 }

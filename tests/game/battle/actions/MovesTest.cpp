@@ -123,6 +123,10 @@ TEST_F(MovesTest, TwoDashesInARow) {
   EXPECT_FALSE(dash->IsPossibleToDashAttack());
   Seconds(unit->aniEvent()->GetCutFrameLength(eAnimation::Dash) + 0.04f);
   EXPECT_FALSE(Dash(eDirection::Forward));
+
+  unit->actionSystem()->CancelCurrentAction();  // as a hit does
+  EXPECT_TRUE(Dash(eDirection::Forward));
+  EXPECT_TRUE(dash->IsPossibleToDashAttack()) << "a new chain";
 }
 
 TEST_F(MovesTest, AJumpLands) {

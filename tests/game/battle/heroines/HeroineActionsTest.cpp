@@ -247,4 +247,16 @@ TEST_F(HeroineActionsTest, AChargeReleasedTooEarlyFiresNothing) {
   }
 }
 
+TEST_F(HeroineActionsTest, APauseDoesntCutAChargedBlowShort) {
+  Meet(kPendra, 3104, 4);
+  her->OnEventChargeAtkStart();
+  run.Seconds(1);
+  her->OnEventChargeAtkEnd();
+  run.Seconds(0.1f);
+  run.world()->Pause(true);
+  run.world()->Pause(false);
+  run.Seconds(0.1f);
+  EXPECT_TRUE(skill->isPlaying);
+}
+
 }  // namespace
