@@ -100,14 +100,13 @@ void Projectile::Fire(Unit* owner, eToExecuteType toExecuteType, const std::shar
   main->SetRotation(Euler(m_parentRot + m_info.addedRotation));
   mTargetCollider = target ? target->GetNearestColliderFromPos(owner->object().World().position) : nullptr;
 
+  const bool bursts = child && startChildType == eStartChildType::ParentHit;
   m_onHit = nullptr;
-  StartProjectile();
+  if (bursts) m_onHit = Bound(this, &Projectile::FireChild);
+  StartProjectile();  // may hit at once
   if (const World* world = World::Current(); world && world->ProjectileMgr)
     world->ProjectileMgr->AddActiveProjectile(this);
-  if (child && startChildType == eStartChildType::Delay)
-    Run(FireChildLater(), "FireChild");
-  else if (child)
-    m_onHit = Bound(this, &Projectile::FireChild);
+  if (child && !bursts) Run(FireChildLater(), "FireChild");
   PlayOnce(fxSndFire, volume);
 }
 

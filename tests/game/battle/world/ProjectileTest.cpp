@@ -72,6 +72,19 @@ TEST_F(ProjectileTest, AFastShotHitsWhatStandsInItsWay) {
   EXPECT_EQ(hit.size(), 2u);
 }
 
+TEST_F(ProjectileTest, ABombGoesOffAtArmsLength) {
+  ToldPlayer* enemy = Enemy({0, 0, 0.6f});
+  Projectile *bomb = Shot(Projectile::eType::Forward), *blast = Shot(Projectile::eType::Effect);
+  bomb->child = blast;
+  bomb->value1 = 60;
+  bomb->duration = 0.2f;
+  blast->duration = 1;
+  blast->passEnemy = true;
+  Fire(*bomb, enemy);
+  Seconds(0.1f);
+  EXPECT_TRUE(blast->main->ownSwitch());
+}
+
 TEST_F(ProjectileTest, AShotBendsOntoItsTargetAndEndsWithItsOwner) {
   ToldPlayer* enemy = Enemy({5, 0, 5});
   Projectile* shot = Shot(Projectile::eType::Homing);
