@@ -51,6 +51,8 @@ void ActionUSkillBase::Init(int tableId, const SkillRows&) {
 }
 
 void ActionUSkillBase::OnStart(ActionParam param) {
+  Halt("EndUSkill");  // the last one's end effects may still play
+  GiveBackSuperArmor();
   Base::OnStart(std::move(param));
   m_owner->SetKinematicRigidBody(true, false);
   m_owner->UseSp(Tables::Battle().USUseSP, false);
