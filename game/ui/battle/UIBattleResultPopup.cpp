@@ -17,6 +17,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/state/GameResultData.h"
+#include "game/ui/framework/Banners.h"
 #include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIBGUnit.h"
@@ -91,11 +92,12 @@ void UIBattleResultPopup::InitResult() {
   for (const Part<TextLabel>& label : {kStageNameLabel, kStageNameLabel1, kStageNameLabel2})
     FLocalizeString::SetLabel(label, mStageData->Name);
   const bool hasPicture = mStageData->Icon.starts_with("Story/");
-  kStagePicture.Show(hasPicture);
-  if (hasPicture) {
+  if (hasPicture)
     kStagePicture->texture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>("story", mStageData->Icon);
-    FillScreen(*kStagePicture);
-  }
+  const bool ofEvent = mStageData->StageType == +eSTAGETYPE::STAGE_EVENT &&
+                       ShowBanner(*kStagePicture, eBannerType::EVENT_STAGEBG, mStageData->TypeValue);
+  kStagePicture.Show(hasPicture || ofEvent);
+  if (hasPicture || ofEvent) FillScreen(*kStagePicture);
   InitUser();
   InitChar();
   InitCards();

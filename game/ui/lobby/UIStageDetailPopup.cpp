@@ -77,16 +77,22 @@ void UIStageDetailPopup::SelectDifficulty() {
   GameSupport::GetIsChapterSectionDifficultylist(_stagetabledata->Chapter, _stagetabledata->Section, open,
                                                  static_cast<eSTAGETYPE>(_stagetabledata->StageType), event);
   for (int i = 0; i < static_cast<int>(open.size()); ++i) kDifficultyTab->SetEnabled(i, open[i], false);
+  kDifficultyTab.Show(AtDifficulty(2) || AtDifficulty(3));
   kDifficultyTab->SetTab(_stagetabledata->Difficulty - 1, SelectEvent::Code);
 }
 
-bool UIStageDetailPopup::OnDifficultyTabSelect(int nSelect, SelectEvent) {
-  if (!_stagetabledata) return false;
-  const Stage* stage = Tables::Game().FindStage([&](const Stage& each) {
+// None where the stage has no such form.
+const GameTable::Stage::Param* UIStageDetailPopup::AtDifficulty(int difficulty) const {
+  return Tables::Game().FindStage([&](const Stage& each) {
     return each.StageType == _stagetabledata->StageType && each.Chapter == _stagetabledata->Chapter &&
-           each.Section == _stagetabledata->Section && each.Difficulty == nSelect + 1 &&
+           each.Section == _stagetabledata->Section && each.Difficulty == difficulty &&
            (!IsOf(eSTAGETYPE::STAGE_EVENT) || each.TypeValue == _stagetabledata->TypeValue);
   });
+}
+
+bool UIStageDetailPopup::OnDifficultyTabSelect(int nSelect, SelectEvent type) {
+  if (type == SelectEvent::Enable) return true;  // it comes back with what was chosen for another stage
+  const Stage* stage = _stagetabledata ? AtDifficulty(nSelect + 1) : nullptr;
   if (!stage) return false;
   TakeStage(stage);
   _multipleindex = 0;

@@ -81,6 +81,7 @@ class UIStageDetailPopup : public FComponent, public ItemSlotOwner {
   bool IsOf(eSTAGETYPE type) const;
   void TakeStage(const Stage* stage);
   void SelectDifficulty();
+  const GameTable::Stage::Param* AtDifficulty(int difficulty) const;
   void SelectBonusStage();
   void ChooseMultiple(int index);
 

@@ -88,6 +88,9 @@ void UIEventmodeStoryStagePanel::InitComponent() {
   else
     return;
 
+  const eSTAGETYPE kind = Kind();
+  kDifficultyTab.Show(Tables::Game().FindStage(
+      [kind](const StageRow& stage) { return stage.StageType == +kind && stage.Difficulty > 1; }));
   std::vector<bool> open;
   GameSupport::GetIsChapterDifficultylist(_chapter, open, Kind(), IsPrologue() ? -1 : event);
   for (int tab = 0; tab < static_cast<int>(std::min(open.size(), kDifficultyTab->kBtnList.size())); ++tab)
@@ -138,12 +141,12 @@ bool UIEventmodeStoryStagePanel::OnDifficultyTabSelect(int nSelect, SelectEvent 
 // ---- What it shows
 
 void UIEventmodeStoryStagePanel::Renewal(bool bChildren) {
-  constexpr int kPercent = 273, kBonusFrom = 3, kAllOfTheWay = 100;
+  constexpr int kPercent = 273, kQualifiers = 7502, kBonusFrom = 3, kAllOfTheWay = 100;
   Base::Renewal(bChildren);
   const bool event = !IsPrologue() && _eventsetdata && _eventsetdata->TableData;
   const int way = GameInfo::Instance().UserData().ArenaPrologueValue;
   kEventStageDescLb.Show(event);
-  kStoryNameLabel.Show(event);
+  kStoryNameLabel.Show(event || IsPrologue());
   kChapterLabel.Show(event);
   kArenaPerDescLb.Show(IsPrologue() && way < kAllOfTheWay);
   kArenaPerGaugeLb.Show(IsPrologue() && way < kAllOfTheWay);
@@ -154,6 +157,7 @@ void UIEventmodeStoryStagePanel::Renewal(bool bChildren) {
 
   LobbyUIManager* lobby = LobbyUIManager::Instance();
   if (IsPrologue()) {
+    FLocalizeString::SetLabel(kStoryNameLabel, kQualifiers);
     FLocalizeString::SetLabel(kArenaPerGaugeLb, kPercent, {way});
     if (lobby) lobby->BG_Arena(kBGIndex, "Story/BG/VQ0_NC016b.png", 1);
   } else if (event) {

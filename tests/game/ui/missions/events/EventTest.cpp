@@ -4,6 +4,7 @@
 #include "game/data/RewardData.h"
 #include "game/data/StageClearData.h"
 #include "game/ui/framework/UIButtonLock.h"
+#include "game/ui/lobby/UIStageDetailPopup.h"
 #include "tests/support/LobbyVisit.h"
 
 namespace {
@@ -79,6 +80,13 @@ TEST_F(Events, TheBonusWaitsAtTheHardestStagesForWhoHasWonThemAll) {
   Tap("EventmodeStoryStagePanel", "OnBtnBonusStage");
   EXPECT_TRUE(Screens().IsActiveUI("StageDetailPopup"));
   EXPECT_EQ(UIValue::Instance().GetValueOr(Param::StageID, 0), 71001);
+
+  // What is tapped behind it opens as it is, not as the last one before the bonus.
+  Screens().HideUI("StageDetailPopup", false);
+  Seconds(1);
+  Tap("EventmodeStoryStagePanel", "OnClick_Slot");
+  EXPECT_EQ(UIValue::Instance().GetValueOr(Param::StageID, 0), 70201);
+  EXPECT_EQ(Screens().GetUI<UIStageDetailPopup>("StageDetailPopup")->kDifficultyTab->kSelectTab, 2);
 }
 
 TEST_F(Events, WhoseStagesAreClosedStillGiveTheirPrizes) {
