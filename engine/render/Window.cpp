@@ -26,8 +26,10 @@ Vec2 Window::FittingSize(const EngineSettings& settings) {
   SDL_Rect room;
   int width = settings.width, height = settings.height;
   if (settings.fitsWindow && SDL_GetDisplayUsableBounds(0, &room) == 0) {
-    width = std::min(Preferences::GetInt(kWidthKey, width), room.w);
-    height = std::min(Preferences::GetInt(kHeightKey, height), room.h);
+    width = Preferences::GetInt(kWidthKey, width);
+    height = Preferences::GetInt(kHeightKey, height);
+    // Cut to fit, a wide window would be a square on an upright screen.
+    if (width > room.w || height > room.h) width = room.w, height = room.h;
   }
   return {static_cast<float>(width), static_cast<float>(height)};
 }

@@ -55,6 +55,7 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
                         int ProductValue);
   std::int64_t AddChar(int tableid);
   bool DelItem(std::int64_t uid, int count);
+  void SpendItem(int tableid, int count);  // from as many stacks as it takes
   bool DelWeapon(std::int64_t uid);
   bool DelGem(std::int64_t uid);
   bool DelCard(std::int64_t uid);

@@ -66,18 +66,15 @@ bool NetLocalSvr::CanPay(const Requirement* cost, int times) {
   if (!cost || !Account().UserData().IsGoods(eGOODSTYPE::GOLD, std::int64_t{cost->Gold} * times)) return false;
   std::vector<int> ids, counts;
   GameSupport::SetMatList(*cost, ids, counts);
-  for (std::size_t i = 0; i < ids.size(); ++i) {
-    std::shared_ptr<ItemData> item = Account().GetItemData(ids[i]);
-    if (!item || item->Count < std::int64_t{counts[i]} * times) return false;
-  }
+  for (std::size_t i = 0; i < ids.size(); ++i)
+    if (Account().GetItemIDCount(ids[i]) < std::int64_t{counts[i]} * times) return false;
   return true;
 }
 
 void NetLocalSvr::Pay(const Requirement& cost, int times) {
   std::vector<int> ids, counts;
   GameSupport::SetMatList(cost, ids, counts);
-  for (std::size_t i = 0; i < ids.size(); ++i)
-    if (std::shared_ptr<ItemData> item = Account().GetItemData(ids[i])) DelItem(item->ItemUID, counts[i] * times);
+  for (std::size_t i = 0; i < ids.size(); ++i) SpendItem(ids[i], counts[i] * times);
   Account().UserData().SubGoods(eGOODSTYPE::GOLD, std::int64_t{cost.Gold} * times);
 }
 

@@ -120,7 +120,7 @@ bool NetLocalSvr::ExchangePrize(int eventid, int step, int place) {
     if (id > 0 && account.GetItemIDCount(id) < count) return false;
   if (!AddReward(row.ProductType, row.ProductIndex, row.ProductValue)) return false;  // it's owned already
   for (auto [id, count] : price)
-    if (std::shared_ptr<ItemData> item = account.GetItemData(id)) DelItem(item->ItemUID, count);
+    if (id > 0) SpendItem(id, count);
   if (limited) --progress->RewardItemCount[place];
   return true;
 }
@@ -133,12 +133,12 @@ bool NetLocalSvr::DrawPrizes(EventSetData& event, int count) {
   left.resize(prizes.size());
   std::int64_t stock = 0;
   for (int number : left) stock += number;
-  std::shared_ptr<ItemData> ticket = account.GetItemData(event.TableData->EventItemID1);
+  const int ticket = event.TableData->EventItemID1;
   std::int64_t price = std::int64_t{Tables::Config().EvtResetGachaReqCnt} * count;
-  if (count < 1 || stock < count || !ticket || ticket->Count < price) return false;
+  if (count < 1 || stock < count || account.GetItemIDCount(ticket) < price) return false;
 
   account.RewardList().clear();
-  DelItem(ticket->ItemUID, static_cast<int>(price));
+  SpendItem(ticket, static_cast<int>(price));
   for (int i = 0; i < count; ++i) {
     // Each kind of prize that is left is as likely as another.
     std::size_t place;

@@ -67,8 +67,8 @@ void NetLocalSvr::Proc_ReqMailTakeProductList(const std::vector<std::uint64_t>& 
     if (!mail) continue;
     int index = static_cast<int>(mail->ProductIndex), value = static_cast<int>(mail->ProductValue);
     const std::optional<std::int64_t> thing = AddProduct(mail->ProductType, index, value);
-    if (thing || AddRoomThing(mail->ProductType, index) != -1)
-      account.RewardList().emplace_back(thing.value_or(0), mail->ProductType, index, value, false);
+    if (!thing && AddRoomThing(mail->ProductType, index) == -1) continue;  // it's owned already: the mail stays
+    account.RewardList().emplace_back(thing.value_or(0), mail->ProductType, index, value, false);
     if (mail->ProductType == +eREWARDTYPE::GOODS && index == +eGOODSTYPE::CASH) account.UserData().HardCash += value;
     std::erase(account.MailList(), mail);
     --account.MailTotalCount;

@@ -170,7 +170,7 @@ void NetLocalSvr::Proc_Purchase(int storeid, bool bfree, OnReceiveCallBack callb
   if (IsPaidInGoods(*row))
     account.UserData().SubGoods(static_cast<eGOODSTYPE>(row->PurchaseIndex), price);
   else if (row->PurchaseType == +eREWARDTYPE::ITEM)
-    if (std::shared_ptr<ItemData> item = account.GetItemData(row->PurchaseIndex)) DelItem(item->ItemUID, price);
+    SpendItem(row->PurchaseIndex, price);
   if (IsGoodsType(row->BonusGoodsType))
     account.UserData().AddGoods(static_cast<eGOODSTYPE>(row->BonusGoodsType), row->BonusGoodsValue);
   Done(callback);

@@ -208,6 +208,15 @@ bool NetLocalSvr::DelItem(std::int64_t uid, int count) {
   if (item->Count < 1) Delete(Account().ItemList(), &ItemData::ItemUID, uid);
   return true;
 }
+void NetLocalSvr::SpendItem(int tableid, int count) {
+  while (count > 0) {
+    const std::shared_ptr<ItemData> stack = Account().GetItemData(tableid);
+    if (!stack) return;
+    const int taken = std::clamp(stack->Count, 0, count);
+    DelItem(stack->ItemUID, taken);
+    count -= taken;
+  }
+}
 bool NetLocalSvr::DelWeapon(std::int64_t uid) {
   return Delete(Account().WeaponList(), &WeaponData::WeaponUID, uid);
 }

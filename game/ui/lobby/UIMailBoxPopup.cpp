@@ -107,8 +107,9 @@ void UIMailBoxPopup::Take(const std::vector<std::uint64_t>& mails) {
 }
 
 void UIMailBoxPopup::OnNetMailTakeProductList(int result, const PktMsgType*) {
-  constexpr int kReceived = 1144, kYours = 1147;
+  constexpr int kReceived = 1144, kYours = 1147, kOwnedAlready = 110101;
   if (result != 0) return;
+  if (GameInfo::Instance().RewardList().empty()) return Toast(kOwnedAlready);
   _rewardVisible = true;
   MessageRewardListPopup::RewardListMessage(Text(kReceived), Text(kYours), GameInfo::Instance().RewardList(),
                                             Bound(this, &UIMailBoxPopup::OnMessageRewardCallBack));

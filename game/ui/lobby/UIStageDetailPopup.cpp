@@ -133,7 +133,8 @@ void UIStageDetailPopup::ChooseMultiple(int index) {
 // ---- The start
 
 void UIStageDetailPopup::OnClick_StartBtn() {
-  if (!_stagetabledata || bClose() || !MayBeginStage(*_stagetabledata, _finalticket)) return;
+  if (!_stagetabledata || bClose() || GameInfo::Instance().IsProtocolData()) return;
+  if (!MayBeginStage(*_stagetabledata, _finalticket)) return;
   const auto character = GameInfo::Instance().GetCharData(_seletecuid);
   if (!character) return;
 

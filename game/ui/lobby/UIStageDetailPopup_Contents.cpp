@@ -143,10 +143,8 @@ void UIStageDetailPopup::ShowCardCondition() {
   const auto condition = static_cast<eSTAGE_CONDI>(_stagetabledata->Condi_Type);
   const auto character = GameInfo::Instance().GetCharData(_seletecuid);
   _cardEquipFlag = GameSupport::GetCardCondiCheck(character.get(), condition, _stagetabledata->Condi_Value);
-  kChallenge->SwitchOn(false);
   kTimeAttack->SwitchOn(false);
-  kChallengeClear->SwitchOn(false);
-  kCardTypeCondiObj->SwitchOn(true);
+  kCardTypeCondiObj->SwitchOn(true);  // beside the missions, whose stars the map counts
   kCardTypeSpr->sprite = GameSupport::GetCardTypeSpriteName(condition);
   kCardTypeSpr->colour.a = _cardEquipFlag ? 1 : 0.5f;
   FLocalizeString::SetLabel(kCardTypeChallengeDescLb, _cardEquipFlag ? kMet : kNotMet,

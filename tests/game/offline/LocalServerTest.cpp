@@ -282,6 +282,17 @@ TEST_F(LocalServer, APurchaseIsPaidForWhatItBrings) {
   EXPECT_EQ(Ask(&Svr::Proc_Purchase, 1, false), 1);
 }
 
+TEST_F(LocalServer, ThingsInSeveralStacksPayTogether) {
+  constexpr int kTicket = 2003, kTenDrawsForTickets = 10;
+  const int owned = account.GetItemIDCount(kTicket);
+  account.ItemList().push_back(std::make_shared<ItemData>(*Item(kTicket, 4)));
+  account.ItemList().back()->ItemUID = 1;
+  account.ItemList().back()->Count = 7 - owned;
+  EXPECT_EQ(Ask(&Svr::Proc_Purchase, kTenDrawsForTickets, false), 0);
+  EXPECT_EQ(account.GetItemIDCount(kTicket), 1);
+  EXPECT_EQ(Ask(&Svr::Proc_Purchase, kTenDrawsForTickets, false), 1);
+}
+
 TEST_F(LocalServer, DrawsFollowTheWeights) {
   Random::Seed(42);
   GameTable::Random::Param rows[4];
@@ -548,6 +559,11 @@ TEST_F(LocalServer, MailsBringWhatTheyHoldOnce) {
   EXPECT_EQ(account.MailTotalCount, count - 2);
   EXPECT_EQ(account.UserData().HardCash, hard + 50);
   EXPECT_TRUE(account.HasCostume(1002));
+
+  costume = server.AddMail(eMailType::Rank, "2", +eREWARDTYPE::COSTUME, 1002, 1);
+  EXPECT_EQ(Ask(&Svr::Proc_ReqMailTakeProductList, std::vector<std::uint64_t>{costume}), 0);
+  EXPECT_TRUE(account.GetMailData(costume));  // it would bring nothing
+  EXPECT_TRUE(account.RewardList().empty());
 
   account.MailList().front()->RemainTime = DateTime::Now().AddSeconds(-1);
   std::size_t mails = account.MailList().size();

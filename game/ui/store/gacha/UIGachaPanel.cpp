@@ -157,7 +157,30 @@ void UIGachaPanel::ShowBasic(const GachaTabParam& tab, bool animated) {
     kBasicSpr->sprite = tab.BGTaxture;
   }
   ShowDraws(tab);
+  ShowOffer();
   if (animated) PlayAnimtion(kShowsDraw);
+}
+
+const DisplayGoods* UIGachaPanel::FirstDraw() const {
+  return kGachaBtnUnitList.empty() ? nullptr : kGachaBtnUnitList[0]->StoreDisplayTable();
+}
+
+// Draws of a kind name what they give more often: their list begins with it.
+void UIGachaPanel::ShowOffer() {
+  const DisplayGoods* draw = FirstDraw();
+  const GameTable::Store::Param* store = draw ? Tables::Game().FindStore(draw->StoreID) : nullptr;
+  kNameLabel.Show(store != nullptr);
+  kDescLabel.Show(store != nullptr);
+  if (!store) return;
+  const auto drawn = Tables::Game().FindAllRandom(
+      [store](const GameTable::Random::Param& row) { return row.GroupID == store->ProductIndex; });
+  const auto name = [&drawn](std::size_t place) {
+    if (place >= drawn.size()) return std::string();
+    const GameTable::Random::Param& row = *drawn[place];
+    return GameSupport::GetProductName({row.ProductType, row.ProductIndex, row.ProductValue});
+  };
+  FLocalizeString::SetLabel(kNameLabel, draw->Name);
+  FLocalizeString::SetLabel(kDescLabel, draw->Description, {name(0), name(1)});
 }
 
 void UIGachaPanel::ShowDraws(const GachaTabParam& tab) {
@@ -263,7 +286,7 @@ void UIGachaPanel::OnClick_GachaBtnUnit(int index) {
 }
 
 void UIGachaPanel::OnClick_PercentageBtn() {
-  const DisplayGoods* display = kGachaBtnUnitList.empty() ? nullptr : kGachaBtnUnitList[0]->StoreDisplayTable();
+  const DisplayGoods* display = FirstDraw();
   if (!display || !_manager) return;
   UIValue::Instance().SetValue(EParamType::GachaDetailStoreID, display->StoreID);
   _manager->ShowUI("GachaDetailPopup", true);

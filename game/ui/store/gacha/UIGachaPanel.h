@@ -35,6 +35,7 @@ class UIGachaPanel : public FComponent {
   Part<SceneObject> kBasciGacha, kTicket;
   Part<TextureView> kBasicTex;
   Part<AtlasSprite> kBasicSpr;
+  Part<TextLabel> kNameLabel, kDescLabel;  // what can be drawn
   Part<SceneObject> kDate;
   Part<TextLabel> kDateLabel;
   std::vector<Part<UIGachaBtnUnit>> kGachaBtnUnitList;
@@ -76,6 +77,8 @@ class UIGachaPanel : public FComponent {
   void MakeTabs();
   void OrderTickets();
   void ShowDraws(const GachaTabParam& tab);
+  void ShowOffer();
+  const DisplayGoods* FirstDraw() const;
   void ShowBasic(const GachaTabParam& tab, bool animated);
   void ShowDesire(const GachaTabParam& tab);
   void SetGachaGuerrillaMission(const GachaTabParam& tab);
@@ -99,8 +102,8 @@ class UIGachaPanel : public FComponent {
   std::vector<const DisplayGoods*> _oriticketgachalist, _ticketgachalist;  // in pairs: one draw, and several
   std::vector<const GameTable::Store::Param*> _desirelist;                 // what wish points buy
 };
-DESCRIBE(UIGachaPanel, kBasciGacha, kTicket, kBasicTex, kBasicSpr, kDate, kDateLabel, kGachaBtnUnitList,
-         _BannerListInstance, _TicketGachaListInstance, _DesireListInstance, kGachaGaugeObj, kGachaGauge,
-         kGuerrillaReward1, kGurrillaRewardListSlot1, kGuerrillaReward2, kGurrillaRewardListSlot2, kTicketTypeOffObjs,
-         kDesireShopObj, kDesireBGSpr, kDesireGaugeUnit, kDesireGaugeMaxEff)
+DESCRIBE(UIGachaPanel, kBasciGacha, kTicket, kBasicTex, kBasicSpr, kNameLabel, kDescLabel, kDate, kDateLabel,
+         kGachaBtnUnitList, _BannerListInstance, _TicketGachaListInstance, _DesireListInstance, kGachaGaugeObj,
+         kGachaGauge, kGuerrillaReward1, kGurrillaRewardListSlot1, kGuerrillaReward2, kGurrillaRewardListSlot2,
+         kTicketTypeOffObjs, kDesireShopObj, kDesireBGSpr, kDesireGaugeUnit, kDesireGaugeMaxEff)
 OPERATIONS(UIGachaPanel, OnClick_GachaBtnUnit_00, OnClick_GachaBtnUnit_01, OnClick_PercentageBtn)

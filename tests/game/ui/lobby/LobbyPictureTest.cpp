@@ -187,10 +187,13 @@ TEST_F(LobbyGallery, TheWayToAStage) {
   Lobby()->GetUI<UIStoryPanel>("StoryPanel")->kDifficultyTab->OnClickTab(0);
   Frames(2);
   Shot("story-chapter");
-  UIValue::Instance().SetValue(UIValue::EParamType::StageID, 2);
-  Lobby()->ShowUI("StageDetailPopup", true);
-  Frames(8);
-  Shot("story-stage");
+  for (const int stage : {2, 4}) {  // the second asks for supporters
+    UIValue::Instance().SetValue(UIValue::EParamType::StageID, stage);
+    Lobby()->ShowUI("StageDetailPopup", true);
+    Pass(8);
+    Shot("story-stage-" + std::to_string(stage));
+    Lobby()->HideUI("StageDetailPopup", false);
+  }
 }
 
 TEST_F(LobbyGallery, TheOptions) {

@@ -132,7 +132,7 @@ TEST_F(StoryTest, DropsAreListedOnceWithTheirLargestCount) {
     for (std::size_t j = 0; j < i; ++j)
       EXPECT_FALSE(drops[i].ProductType == drops[j].ProductType && drops[i].ProductIndex == drops[j].ProductIndex);
   EXPECT_TRUE(popup->kCardTypeCondiObj->Live());  // this stage asks for supporters
-  EXPECT_FALSE(popup->kChallenge->Live());
+  EXPECT_TRUE(popup->kChallenge->Live());         // and has missions
 }
 
 TEST_F(StoryTest, ScreensMadeByHandCanBeRead) {
