@@ -70,8 +70,13 @@ TEST(StagePictures, EachLevelOfGraphics) {
 // Each place from where she comes in, from its middle, and the way back.
 TEST(StagePictures, EachPlace) {
   if (!std::getenv("GALLERY")) GTEST_SKIP();
-  for (const auto& [stage, name] :
-       {std::pair(1, "street"), {2, "dusk"}, {3, "station"}, {4, "rooftop"}, {5, "lamp"}, {105, "ring"}, {40001, "lane"}}) {
+  for (const auto& [stage, name] : {std::pair(1, "street"),
+                                    {2, "dusk"},
+                                    {3, "station"},
+                                    {4, "rooftop"},
+                                    {5, "lamp"},
+                                    {105, "ring"},
+                                    {40001, "lane"}}) {
     GameRun run(1, true);
     Screen::SetResolution(64, 36, false);
     run.StartStage(stage);

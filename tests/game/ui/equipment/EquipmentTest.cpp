@@ -9,6 +9,7 @@
 #include "game/data/CardData.h"
 #include "game/data/CharData.h"
 #include "game/data/GameClientTable_Guides.h"
+#include "game/data/GameConfig.h"
 #include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Equipment.h"
 #include "game/data/GameTable_Items.h"
@@ -49,13 +50,14 @@ TEST_F(EquipmentTest, AHeroinesWeaponRisesByItemsAndOtherWeapons) {
   Tap("WeaponLevelUpPopup", "OnClick_LevelUpBtn");
   EXPECT_EQ(Told(), Says(3016));  // nothing is chosen
   for (int unit = 0; unit < 5; ++unit) TapCell("WeaponLevelUpPopup", 0);
-  Gold() = 399;
+  const int price = Tables::Config().WeaponLevelupCostByLevel;  // of each at level 1
+  Gold() = 4 * price - 1;
   Tap("WeaponLevelUpPopup", "OnClick_LevelUpBtn");
   EXPECT_EQ(Told(), Says(100));
   Gold() = 1'000;
   Tap("WeaponLevelUpPopup", "OnClick_LevelUpBtn");
   EXPECT_EQ(weapon->Exp, 400);
-  EXPECT_EQ(Gold(), 600);  // 100 for each at level 1
+  EXPECT_EQ(Gold(), 1'000 - 4 * price);
   EXPECT_EQ(run.info().GetItemIDCount(1001), 0);
   Tap("WeaponLevelUpPopup", "OnClick_CancleBtn");
   EXPECT_TRUE(Screens().IsActiveUI("WeaponLevelUpPopup"));  // it still shows the result
@@ -71,7 +73,7 @@ TEST_F(EquipmentTest, AHeroinesWeaponRisesByItemsAndOtherWeapons) {
   Tap("WeaponLevelUpPopup", "OnClick_LevelUpBtn");
   EXPECT_FALSE(run.info().GetWeaponData(spare->WeaponUID));
   EXPECT_EQ(weapon->Exp, 400 + spare->TableData->Exp);
-  EXPECT_EQ(Gold(), 600 - 100 * level);
+  EXPECT_EQ(Gold(), 1'000 - (4 + level) * price);
   Seconds(4);
   Tap("WeaponLevelUpPopup", "OnClick_CancleBtn");
   Seconds(0.5f);
