@@ -3,6 +3,7 @@
 #include "engine/ui/EdgeAnchor.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/ScreenScaler.h"
+#include "engine/ui/UprightPlace.h"
 
 REGISTER_CLASS(Panel)
 
@@ -34,6 +35,7 @@ Vec2 Panel::ViewSize() const {
 }
 
 void Panel::RefreshAnchors() {
+  if (auto* place = Own<UprightPlace>()) place->Refresh();  // a list measures its clip before anybody sees it
   for (EdgeAnchor* anchor : object().BelowAll<EdgeAnchor>()) anchor->Refresh();
 }
 
