@@ -9,6 +9,8 @@
 #include "game/app/Config.h"
 #include "game/app/Utility.h"
 #include "game/battle/BattleEvents.h"
+#include "game/battle/actions/ActionMoveByDirection.h"
+#include "game/battle/actions/ActionSystem.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/EventMgr.h"
 #include "game/battle/world/InGameCamera.h"
@@ -185,9 +187,13 @@ void InputController::Reset() {
   mStartCtrl = false;
   InitPos();
 }
+// The end of any action makes the last direction forgotten: she may still run there.
 void InputController::EndInput() {
   Reset();
-  if (mBeforeDir == mDir) return;
+  const auto* run = mOwner && mOwner->actionSystem() && !mOwner->IsAutoMove
+                        ? mOwner->actionSystem()->GetCurrentAction<ActionMoveByDirection>()
+                        : nullptr;
+  if (mBeforeDir == mDir && !(run && run->Moves())) return;
   SendEvent(eEventType::EVENT_PLAYER_INPUT_DIR, false);
   mBeforeDir = {};
 }

@@ -25,9 +25,9 @@ class ActionMoveByDirection : public ActionBase {
   virtual void SetDirectionInPVPMode();
   virtual void Turn();  // toward her way
   void RestoreMoveAni();
+  bool Moves() const;  // until the stick is let go
 
  protected:
-  bool Moves() const;
   Vec3 TakeDirection();  // of the stick, which sets her own way in the world
 
   Ref<Player> mOwnerPlayer;

@@ -58,6 +58,19 @@ TEST_P(HeroinesTest, CanBePickedAndFights) {
 INSTANTIATE_TEST_SUITE_P(All, HeroinesTest, testing::Range(1, 14),
                          [](const auto& info) { return std::string(kNames[info.param - 1]); });
 
+// A supporter's skill, say.
+TEST(HeroineOnTheRun, StopsEvenIfAnActionEndsAsTheStickIsLetGo) {
+  GameRun run;
+  run.StartStage(1);
+  run.Stick(0, 1);
+  run.Seconds(0.5f);
+  ASSERT_TRUE(run.heroine()->actionSystem()->IsCurrentAction(eActionCommand::MoveByDirection));
+  run.heroine()->OnEndAction();
+  run.Stick(0, 0);
+  run.Seconds(1);
+  EXPECT_FALSE(run.heroine()->actionSystem()->currentAction());
+}
+
 TEST(HeroineInACutScene, TimeStandsStillForHerWhileItIsPaused) {
   GameRun run;
   run.StartStage(1);
