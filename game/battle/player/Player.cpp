@@ -388,6 +388,10 @@ void Player::Deactivate() {
 void Player::OnGameStart() {
   BaseCustomInput* input = AppMgr::HasInstance() ? AppMgr::Instance().CustomInput.get() : nullptr;
   if (input) input->InverseXAxis = input->InverseYAxis = false;
+  if (InArena()) {  // the options below give it anew in each bout
+    DecreaseSkillCoolTimeValue = mOwnCoolTimeDecrease;
+    SPRegenIncRate = 0;
+  }
   StartChargingSP();
   mAddMaxHpRate = 0;
   ExecuteBattleOption(eBOTimingType::GameStart, 0, false, true, nullptr);

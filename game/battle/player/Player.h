@@ -348,6 +348,7 @@ class Player : public Unit {
   RoutineHandle m_crChargingSP;
   float m_chargingSPTime = 0;
   int mPVPOrderIndex = 0;
+  float mOwnCoolTimeDecrease = 0;  // of DecreaseSkillCoolTimeValue, what her gems and skills give in the arena
   bool mPVPAtkBuffed = false, mPVPDefBuffed = false;
   RoutineHandle mCrUpdateSupporterCoolTime;
   Vec3 mAutoMoveDest;

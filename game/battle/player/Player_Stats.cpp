@@ -181,6 +181,7 @@ void Player::Set2ndStatsForPVPPlayer() {
     if (account.ArenaDEF_Buff_Flag && !std::exchange(mPVPDefBuffed, true)) AddMaxHp(Tables::Battle().ArenaDefBuffRate);
   }
   mOriginalMaxHp = m_maxHp;
+  mOwnCoolTimeDecrease = DecreaseSkillCoolTimeValue;
 }
 
 void Player::SetStatsForPVPOpponent(const RecordList<CardData>& listCard,
@@ -214,6 +215,7 @@ void Player::Set2ndStatsForPVPOpponent(const Gems& listGem) {
     AddAttackPower(rate);
   }
   mOriginalMaxHp = m_maxHp;
+  mOwnCoolTimeDecrease = DecreaseSkillCoolTimeValue;
 }
 
 void Player::SetOpponentPlayer(const std::string& aiFileName) {

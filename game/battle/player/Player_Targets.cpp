@@ -251,8 +251,12 @@ void Player::ClearOtherObjectNavigator() {
   if (mOtherObjectNavigator) mOtherObjectNavigator->SetTarget(nullptr);
 }
 void Player::CopyOtherObjectNavigator(const Player& player) {
-  if (player.mOtherObjectNavigator && player.mOtherObjectNavigator->HasTarget())
-    mOtherObjectNavigator = player.mOtherObjectNavigator;
+  const Ref<EnemyNavigator>& arrow = player.mOtherObjectNavigator;
+  if (!arrow || !arrow->HasTarget()) return;
+  const Ref<Unit> target = arrow->Target;
+  mOtherObjectNavigator = arrow;
+  arrow->Init(this, kOtherObjectColour, kGateHeight);  // it circles whoever fights
+  arrow->SetTarget(target.get());
 }
 
 void Player::AddGateNavigator(Unit* gate) {

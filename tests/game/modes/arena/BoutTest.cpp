@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "game/battle/BattleEvents.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/unit/AniEventTypes.h"
 #include "game/battle/unit/Unit.h"
@@ -59,6 +60,27 @@ TEST(BoutTest, WhoeverFallsIsReplacedByTheNextOfHerTeam) {
     EXPECT_GE(winner.curHp(), 1);
     for (const Player* fighter : {battle.Mine(), battle.Other()}) EXPECT_GE(fighter->curSp(), 200) << "they pass on";
   }
+}
+
+// Options tell her again at each beginning.
+TEST(BoutTest, WhatOptionsGaveInOneBoutDoesntAddToTheNext) {
+  ArenaBattle battle({1}, {2, 3});
+  ASSERT_TRUE(battle.StartBout());
+  Player& her = *battle.Mine();
+  const float coolTime = her.DecreaseSkillCoolTimeValue, regained = her.SPRegenIncRate;
+  for (eEventType type : {eEventType::EVENT_SKILL_COOL_TIME_DECREASE, eEventType::EVENT_SP_REGEN_INC_RATE}) {
+    auto option = std::make_shared<BaseEvent>();
+    option->eventType = type;
+    option->value = 0.25f;
+    her.OnEvent(option);
+  }
+  EXPECT_FLOAT_EQ(her.DecreaseSkillCoolTimeValue, coolTime + 0.25f);
+  Die(battle.Other());
+  ASSERT_TRUE(battle.EndBout());
+  ASSERT_TRUE(battle.StartBout());
+  ASSERT_EQ(battle.Mine(), &her);
+  EXPECT_FLOAT_EQ(her.DecreaseSkillCoolTimeValue, coolTime);
+  EXPECT_FLOAT_EQ(her.SPRegenIncRate, regained);
 }
 
 TEST(BoutTest, TheBattleEndsWithTheLastOfATeamAndTellsWhoStillStands) {
