@@ -239,6 +239,7 @@ class ActionSupporterDalvaDrone : public ActionSupporterSkillBase {
     drone.SetDroneUnit(DroneUnit::eDroneType::BySupporter, m_owner.get(), free->Index, option().duration,
                        option().tick);
     drone.SetAttackPower(Power());
+    Halt(free->CrAppear);  // called again while it was still on its way
     Run(drone.AppearForSupporter(), free->CrAppear);
   }
 

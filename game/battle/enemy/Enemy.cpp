@@ -21,6 +21,7 @@
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/buffs/BattleOptionOwners.h"
 #include "game/battle/buffs/CmptBuffDebuff.h"
+#include "game/battle/buffs/UnitBuffStats.h"
 #include "game/battle/enemy/ActionEnemyBase.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/enemy/EnemyMesh.h"
@@ -226,6 +227,8 @@ void Enemy::Activate() {
 }
 
 void Enemy::Reborn() {
+  if (m_buffStats) m_buffStats->Clear();  // what was done to the one who fell
+  m_speedRateByBuff = 0;
   Base::Reborn();
   if (m_clone) return;
   SetStats();

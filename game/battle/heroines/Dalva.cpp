@@ -45,6 +45,7 @@ void Dalva::Init(int tableId, eCharacterType type, const std::string& faceAniCon
 
 void Dalva::CheckDalvaAttack() {
   mDroneAttackRatio = 1;
+  mDroneAddedAttackRatio = 0;
   mbHasAutoMove = mbDroneAutoAttack = false;
   if (auto* attack = dynamic_cast<ActionSelectSkillBase*>(ActionNamed(eActionCommand::Attack01, "ActionDalvaAttack"))) {
     mDroneAttackRatio = 0.5f;

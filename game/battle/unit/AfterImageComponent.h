@@ -20,7 +20,10 @@ class AfterImageComponent : public Component {
   void Stop();
   void SetParent(Unit* unit);
 
+  bool IsShowing() const { return !_imageList.empty(); }
+
   void OnAfterFrame() override;
+  void OnDisabled() override { Stop(); }  // nothing would fade them any more
 
  private:
   struct AfterImage;

@@ -126,8 +126,10 @@ void AniEvent::StopAni(eAnimation type) {
 }
 
 void AniEvent::Clear(bool all) {
-  if (all)
+  if (all) {
+    m_pauseFrame = false;
     for (sState& state : m_dicAniEvent) StopEvent(state.events, false, true);
+  }
   ++m_plays;
   m_curAniType = eAnimation::None;
   m_current = nullptr;

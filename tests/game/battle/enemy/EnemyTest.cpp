@@ -1,5 +1,6 @@
 #include <cstdio>
 
+#include "game/battle/BattleEvents.h"
 #include "game/battle/enemy/ai/BTBase.h"
 #include "game/battle/unit/AniEvent.h"
 #include "tests/game/battle/enemy/EnemyStage.h"
@@ -23,6 +24,12 @@ TEST_F(EnemyTest, ItComesStrikesAndIsUsedAgainOnceItDied) {
   EXPECT_LT(Distance(hound->object().World().position, her->object().World().position), 3.5f);
   EXPECT_FALSE(her->damages.empty());
 
+  const float speed = hound->speed();
+  auto slowed = std::make_shared<BuffEvent>();
+  slowed->Set(1, eEventSubject::Self, eEventType::EVENT_STAT_SPEED_DOWN, her, 0.5f, 0, 0, 0, 0, 0, 0, {});
+  hound->OnEvent(slowed);
+  EXPECT_FLOAT_EQ(hound->speed(), speed / 2) << "for good";
+
   manager->DieAll();
   Seconds(0.1f);
   EXPECT_EQ(hound->curHp(), 0);
@@ -34,6 +41,7 @@ TEST_F(EnemyTest, ItComesStrikesAndIsUsedAgainOnceItDied) {
 
   EXPECT_EQ(Spawn(101, {0, 0, 5}), hound);
   EXPECT_EQ(hound->curHp(), 200);
+  EXPECT_FLOAT_EQ(hound->speed(), speed) << "it is another one";
 }
 
 TEST_F(EnemyTest, TakenAwayWhileItDissolvesItComesBackWhole) {

@@ -7,6 +7,7 @@
 #include "engine/render/Material.h"
 #include "engine/scene/Clock.h"
 #include "game/app/SoundManager.h"
+#include "game/battle/unit/AfterImageComponent.h"
 #include "tests/game/battle/unit/Fight.h"
 
 namespace {
@@ -133,6 +134,17 @@ TEST_F(AniEventTest, ABlowLeavesItsTrailInTheAir) {
   // It is put away with the animation.
   ani.PlayAni(eAnimation::Idle01);
   EXPECT_FALSE(trail.ps->object().Live());
+}
+
+TEST_F(AniEventTest, NoAfterImageWaitsForOneWhoLeft) {
+  TestFighter* her = Heroine();
+  auto* images = her->object().Attach<AfterImageComponent>();
+  images->Play(her->aniEvent()->listSkinnedMesh(), 0.3f, 0.03f, 0.6f, {});
+  Steps(5);
+  EXPECT_TRUE(images->IsShowing());
+  her->Deactivate();
+  her->Activate();
+  EXPECT_FALSE(images->IsShowing());
 }
 
 TEST_F(AniEventTest, WhatIsMissingOrDamagedIsNamedAndTheFightGoesOn) {

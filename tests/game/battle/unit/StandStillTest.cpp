@@ -39,6 +39,13 @@ TEST_F(StandStillTest, OnceItIsUsedAgainItMoves) {
   hound->Activate();
   EXPECT_EQ(hound->aniEvent()->aniSpeed(), 1);
   EXPECT_GT(hound->PlayAni(eAnimation::Run), 0);
+
+  hound->StartPauseFrame(false, 1.75f, false);  // it falls within a hit pause
+  hound->m_curHp = 0;
+  hound->Deactivate();
+  hound->Activate();
+  EXPECT_FALSE(hound->aniEvent()->isPauseFrame()) << "its blows would never fall";
+  EXPECT_FALSE(hound->isPauseFrame());
 }
 
 }  // namespace
