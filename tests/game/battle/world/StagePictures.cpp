@@ -74,6 +74,7 @@ TEST(StagePictures, EachPlace) {
                                     {2, "dusk"},
                                     {3, "station"},
                                     {4, "rooftop"},
+                                    {70001, "lanterns"},
                                     {5, "lamp"},
                                     {105, "ring"},
                                     {40001, "lane"}}) {
