@@ -66,7 +66,8 @@ class LobbyGallery : public testing::Test {
   }
   void Pass(int count) {
     if (!engine->settings().window) return Frames(count + 2);
-    Screen::SetResolution(64, 36, false);  // what nobody looks at is drawn in no time
+    const bool upright = engine->settings().height > engine->settings().width;
+    Screen::SetResolution(upright ? 36 : 64, upright ? 64 : 36, false);  // what nobody looks at is drawn in no time
     Frames(count);
     Screen::SetResolution(engine->settings().width, engine->settings().height, false);
     Frames(2);

@@ -96,6 +96,7 @@ void UIItemListSlot::Init() {
   for (const Part<AtlasSprite>& mark :
        {kSelSpr, kNewSpr, kLockSpr, kTypeSpr, kWakeSpr, kInactiveSpr, kItemGoodsSpr, kCardTypeSpr, kShortFallSpr})
     mark->object().SwitchOn(false);
+  kInactiveSpr->colour.a = 1;
   kSortLabel.Show(false);
   SetCountText("");
 }

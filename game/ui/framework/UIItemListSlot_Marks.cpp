@@ -21,7 +21,9 @@ int UIItemListSlot::MarkChosen() {
   const ItemSlotOwner* owner = Owner();
   const int count = owner ? owner->ChosenCount(*this) : 0;
   if (count <= 0) return 0;
+  constexpr float kLightly = 0.15f;  // in its frame, what was chosen stays to be seen
   for (const Part<AtlasSprite>& mark : {kSelSpr, kInactiveSpr}) mark->object().SwitchOn(true);
+  kInactiveSpr->colour.a = kLightly;
   return count;
 }
 

@@ -3,8 +3,11 @@
 #include "game/data/GameTable_Items.h"
 #include "game/data/GameTable_Stages.h"
 #include "game/data/ItemData.h"
+#include "game/data/RewardData.h"
+#include "game/data/SharedEnums.h"
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"
+#include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Icons.h"
 #include "game/ui/framework/MessagePopup.h"
@@ -43,6 +46,7 @@ class UISpecialModeChangePopup : public FComponent {
 
   void OnClick_Slot(int idx);
   void OnClick_ChangeBtn();
+  void OnClick_ChangeItem();  // tells what it is, and where there is more
   void OnClick_BackBtn() { OnClickClose(); }
 
   void OnCreated() override;
@@ -62,7 +66,7 @@ class UISpecialModeChangePopup : public FComponent {
   const GameTable::Item::Param* m_changeItem = nullptr;
 };
 DESCRIBE(UISpecialModeChangePopup, kBackBtn, _SpecialModeChangeListInstance, kChangeBtn, kChangeItemCntLabel)
-OPERATIONS(UISpecialModeChangePopup, OnClick_ChangeBtn, OnClick_BackBtn)
+OPERATIONS(UISpecialModeChangePopup, OnClick_ChangeBtn, OnClick_ChangeItem, OnClick_BackBtn)
 REGISTER_CLASS(UISpecialModeChangePopup)
 
 void UISpecialModeChangePopup::OnCreated() {
@@ -105,7 +109,10 @@ void UISpecialModeChangePopup::OnClick_ChangeBtn() {
   constexpr int kNotEnough = 3042, kChangeIt = 3192;
   if (bClose()) return;
   if (m_selectSlotIndex == m_originSelectSlotIndex) return OnClickClose();
-  if (!m_useMatItem) return Toast(kNotEnough);
+  if (!m_useMatItem) {
+    Toast(kNotEnough);
+    return OnClick_ChangeItem();
+  }
   const auto item = m_changeItem ? GameInfo::Instance().GetItemData(m_changeItem->ID) : nullptr;
   if (!item) return;
   const int count = Tables::Config().SpecialModeChangeItemCnt;
@@ -115,6 +122,10 @@ void UISpecialModeChangePopup::OnClick_ChangeBtn() {
                           GameInfo::Instance().Send_ReqUseItem(
                               uid, count, stage, Bound(this, &UISpecialModeChangePopup::OnAckUseItemStageSpecial));
                         }));
+}
+
+void UISpecialModeChangePopup::OnClick_ChangeItem() {
+  if (m_changeItem) GameSupport::OpenRewardTableDataInfoPopup({+eREWARDTYPE::ITEM, m_changeItem->ID, 1});
 }
 
 void UISpecialModeChangePopup::OnAckUseItemStageSpecial(int result, const PktMsgType*) {

@@ -6,6 +6,7 @@
 #include "game/ui/framework/FLocalizeAtlas.h"
 #include "game/ui/framework/FLocalizeText.h"
 #include "game/ui/lobby/LobbyUIManager.h"
+#include "game/ui/lobby/NotificationManager.h"
 #include "game/ui/title/LocalPushNotificationManager.h"
 
 REGISTER_CLASS(UILanguageSeletePopup)
@@ -39,7 +40,10 @@ void UILanguageSeletePopup::ChangeLanguage(eLANGUAGE e) {
     for (FLocalizeLabel* label : root->BelowAll<FLocalizeLabel>(true)) label->OnLocalize();
     for (FLocalizeSprite* sprite : root->BelowAll<FLocalizeSprite>(true)) sprite->OnLocalize();
   }
-  if (LobbyUIManager* lobby = LobbyUIManager::Instance()) lobby->Renewal();
+  LobbyUIManager* lobby = LobbyUIManager::Instance();
+  if (!lobby) return;
+  NotificationManager::Instance().Init();  // the news are kept as texts
+  lobby->Renewal();
 }
 
 void UILanguageSeletePopup::OnClickClose() {

@@ -15,6 +15,7 @@ TEST_F(SpecialMode, AnItemBringsTheOtherGame) {
   Tap("SpecialModeChangePopup", "OnClick_ChangeBtn");
   EXPECT_EQ(Told(), Says(3042)) << "she has no such item";
   EXPECT_EQ(Next(), kRace);
+  Tap("ItemInfoPopup", "OnClick_BackBtn");  // which tells where to get it
 
   run.server().AddItem(kChangeItem, 1);
   Tap("SpecialModeChangePopup", "OnClick_BackBtn");
