@@ -14,7 +14,7 @@ const TimeAttackClearData* TimeAttackRecordView::Show(const TimeAttackClearData*
   const int days = Tables::Config().TimeAttackModeRecordDay;
   character->UpdateSlot(*record);
   FLocalizeString::SetLabel(time, GameSupport::GetTimeHighestScore(record->HighestScore));
-  FLocalizeString::SetLabel(date, kSetOn, {record->HighestScoreRemainTime.AddDays(-days).Text()});
+  FLocalizeString::SetLabel(date, kSetOn, {GameSupport::GetEndTime(record->HighestScoreRemainTime.AddDays(-days))});
   FLocalizeString::SetLabel(keptFor, kKeptForDays, {days});
   return record;
 }

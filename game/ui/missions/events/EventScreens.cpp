@@ -50,11 +50,13 @@ std::optional<int> ExchangesLeft(int event, int step, int place) {
 }
 
 void ShowEventEnd(TextLabel& label, const GameTable::EventSet::Param& event) {
-  constexpr int kUntil = 303;
+  constexpr int kUntil = 303, kYear = 365;  // a text; days
   const int state = GameSupport::GetJoinEventState(event.EventID);
   if (state != +eEventState::EventPlaying && state != +eEventState::EventOnlyReward) return;
   const std::string& end = state == +eEventState::EventPlaying ? event.PlayCloseTime : event.EndTime;
-  FLocalizeString::SetLabel(&label, kUntil, {GameSupport::GetEndTime(GameSupport::GetTimeWithString(end, true))});
+  const DateTime until = GameSupport::GetTimeWithString(end, true);
+  if (until > GameSupport::GetCurrentServerTime().AddDays(kYear)) return FLocalizeString::SetLabel(&label, "");
+  FLocalizeString::SetLabel(&label, kUntil, {GameSupport::GetEndTime(until)});
 }
 
 void ShowEventRules() {

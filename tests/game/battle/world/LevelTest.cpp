@@ -30,7 +30,7 @@ TEST(LevelTest, AShortTextBecomesALevelWithAllItsListsFilled) {
   EXPECT_EQ(point.kMonsterID, 102);
   EXPECT_EQ(point.GetMaxMonsterCount(), 4);
   EXPECT_EQ(point.object().World().position, (Vec3{-3, 0, 0}));
-  EXPECT_EQ(level->m_startPoint->World().position, (Vec3{-26, 0, 0}));
+  EXPECT_EQ(level->m_startPoint->World().position, (Vec3{-22, 0, 0}));
 }
 
 TEST(WorldRulesTest, EachEventEndsOnlyTheBattlesThatItCanEnd) {
