@@ -266,7 +266,7 @@ void Unit::Deactivate() {
   mUIHpBar.Show(false);
   if (m_grade != eGrade::Boss) mUIBuffDebuffIcon->End();
   HaltAll();
-  m_pauseFrame = false;
+  m_pause = m_pauseFrame = false;
   object().SwitchOn(false);
 }
 

@@ -46,7 +46,9 @@ class RandomFight : public testing::TestWithParam<int> {
     record->EquipCard[0] = server.AddCard(OneOf({4, 5, 6, 7, 8, 9, 10, 11, 59}));
 
     int stage = Asked("STAGE", 1);
-    if (!stage) stage = OneOf({1, 2, 3, 4, 5, 6, 7, 8, 10, 101, 102, 103, 104, 105, 201, 202, 203, 204, 205, 70002});
+    if (!stage)
+      stage =
+          OneOf({1, 2, 3, 4, 5, 6, 7, 8, 10, 101, 102, 103, 104, 105, 201, 202, 203, 204, 205, 70002, 40001, 60021});
     run.StartStage(stage, id);
     her = run.heroine();
     done = "stage " + std::to_string(stage) + ", ";
@@ -58,6 +60,7 @@ class RandomFight : public testing::TestWithParam<int> {
     });
     run.Stick(0, 0);
     run.Seconds(2);  // they appear
+    usualCamera = run.world()->InGameCamera->Mode;
   }
   ~RandomFight() override {
     for (std::size_t i = 0; i < monsters.size(); ++i) monsters[i].MaxHP = usualHp[i];
@@ -124,23 +127,24 @@ class RandomFight : public testing::TestWithParam<int> {
 
   bool IsOver() const { return run.heroine() != her || run.world()->IsEndGame || her->curHp() <= 0; }
 
-  std::string WhatIsOdd() const {
+  static std::string OddAbout(const Unit& unit) {
     std::string odd;
     const auto expect = [&](bool fine, const char* what) { odd += fine ? "" : std::string(what) + ", "; };
-    const auto expectOf = [&](const Unit& unit) {
-      expect(unit.isGrounded && !unit.isFalling && !unit.isFloating, "in the air");
-      expect(unit.rigidBody()->kinematic == unit.alwaysKinematic && unit.rigidBody()->gravityOn, "held by nothing");
-      expect(unit.MainCollider->IsEnable() && unit.MainCollider->switchedOn(), "without a capsule");
-      expect(unit.speed() >= unit.originalSpeed() && unit.aniEvent()->aniSpeed() >= 1, "slow");
-      expect(!unit.isPause() && !unit.isPauseFrame() && !unit.aniEvent()->isPauseFrame(), "paused");
-      expect(unit.holdPositionRef == 0, "held in place");
-      expect(unit.IsShowMesh, "hidden");
-      expect(!unit.isLockDie(), "immortal");
-    };
-    for (const Ref<Unit>& enemy : her->GetEnemyList(true)) expectOf(*enemy);
-    if (!odd.empty()) odd = "an enemy is " + odd;
+    expect(unit.isGrounded && !unit.isFalling && !unit.isFloating, "in the air");
+    expect(unit.rigidBody()->kinematic == unit.alwaysKinematic && unit.rigidBody()->gravityOn, "held by nothing");
+    expect(unit.MainCollider->IsEnable() && unit.MainCollider->switchedOn(), "without a capsule");
+    expect(unit.speed() >= unit.originalSpeed() && unit.aniEvent()->aniSpeed() >= 1, "slow");
+    expect(!unit.isPause() && !unit.isPauseFrame() && !unit.aniEvent()->isPauseFrame(), "paused");
+    expect(unit.holdPositionRef == 0, "held in place");
+    expect(unit.IsShowMesh, "hidden");
+    expect(!unit.isLockDie(), "immortal");
+    return odd.empty() ? odd : unit.object().name + " is " + odd;
+  }
 
-    expectOf(*her);
+  std::string WhatIsOdd() const {
+    std::string odd = OddAbout(*her);
+    for (const Ref<Unit>& enemy : her->GetEnemyList(true)) odd += OddAbout(*enemy);
+    const auto expect = [&](bool fine, const char* what) { odd += fine ? "" : std::string("she is ") + what + ", "; };
     expect(her->speed() == her->originalSpeed() && her->aniEvent()->aniSpeed() == 1, "fast");
     expect(!her->actionSystem()->currentAction(), "acting");
     expect(her->CurrentSuperArmor == eSuperArmor::None && !her->TemporaryInvincible, "armoured");
@@ -151,7 +155,7 @@ class RandomFight : public testing::TestWithParam<int> {
       expect(Physics::LayersCollide(+eLayer::Player, +layer), "passing through things");
     expect(!her->Input()->isPause && +her->Input()->LockBtn == 0, "out of control");
     const InGameCamera& camera = *run.world()->InGameCamera;
-    expect(camera.Mode == eCameraMode::DEFAULT && !camera.UsingUserSetting(), "seen from elsewhere");
+    expect(camera.Mode == usualCamera && !camera.UsingUserSetting(), "seen from elsewhere");
     expect(Clock::Scale() == 1, "in slow motion");
     return odd;
   }
@@ -162,6 +166,7 @@ class RandomFight : public testing::TestWithParam<int> {
   std::vector<int> usualHp;
   GameTable::CharacterSkillPassive::Param improvement;
   Player* her = nullptr;
+  eCameraMode usualCamera{};
   std::string done;
 };
 INSTANTIATE_TEST_SUITE_P(All, RandomFight, testing::Range(1, 14));
@@ -182,6 +187,37 @@ TEST_P(RandomFight, LeavesNothingBehind) {
     ASSERT_EQ(odd, "") << done;
     for (const Ref<Unit>& enemy : her->GetEnemyList(true)) enemy->StartBT();
     done = "rests, ";
+  }
+}
+
+// Enemies are used again and again, however they fell.
+TEST_P(RandomFight, WhoeverComesAgainIsNew) {
+  const auto fresh = [&] {
+    Unit::UnitList found = her->GetEnemyList(true);
+    std::erase_if(found, [](const Ref<Unit>& enemy) { return !enemy || enemy->attacker() || !enemy->rigidBody(); });
+    return found;
+  };
+  for (int wave = 2 * Asked("ROUNDS", 3); wave > 0; --wave) {
+    for (int i = 0; i < 10 && !IsOver() && run.EnemiesAlive() > 0; ++i) Act();
+    run.Stick(0, 0);
+    if (IsOver()) return;
+    run.world()->InvinciblePlayer = true;
+    run.WaitFor([&] {
+      if (run.EnemiesAlive() == 0 || fresh().empty()) GameRun::FightOn();
+      return IsOver() || !fresh().empty();
+    });
+    std::string odd;
+    run.WaitFor(
+        [&] {  // behind what she still does to them all
+          odd.clear();
+          for (const Ref<Unit>& enemy : fresh()) odd += OddAbout(*enemy);
+          return IsOver() || odd.empty();
+        },
+        15);
+    if (IsOver()) return;
+    ASSERT_EQ(odd, "") << done;
+    run.world()->InvinciblePlayer = false;
+    done = "the next, ";
   }
 }
 

@@ -39,6 +39,7 @@ TEST_F(StandStillTest, OnceItIsUsedAgainItMoves) {
   hound->Activate();
   EXPECT_EQ(hound->aniEvent()->aniSpeed(), 1);
   EXPECT_GT(hound->PlayAni(eAnimation::Run), 0);
+  EXPECT_FALSE(hound->isPause()) << "a heroine couldn't be hurt";
 
   hound->StartPauseFrame(false, 1.75f, false);  // it falls within a hit pause
   hound->m_curHp = 0;
