@@ -304,6 +304,14 @@ TEST_F(SampleTables, GiveEachMaterialThatTheyAskFor) {
       EXPECT_TRUE(item <= 0 || given.contains(item)) << "item " << item << " of the costs " << row.Group;
 }
 
+// While a stage loads, and behind its result; the pictures of events and of the arena have their own ways.
+TEST_F(SampleTables, ShowThePlaceOfEachStage) {
+  for (const auto& row : game->Stages) {
+    if (row.StageType == +eSTAGETYPE::STAGE_EVENT || row.StageType == +eSTAGETYPE::STAGE_PVP) continue;
+    EXPECT_TRUE(std::filesystem::is_regular_file(ContentFolder() / "story" / row.Icon)) << "stage " << row.ID;
+  }
+}
+
 // What the rules of the game rely on.
 TEST_F(SampleTables, MakeAGameThatCanBePlayed) {
   for (int i = 0; i < static_cast<int>(game->Facilitys.size()); ++i) EXPECT_EQ(game->Facilitys[i].ID, i + 1);
