@@ -45,14 +45,6 @@ DESCRIBE(UIBadgeTooltipPopup, kLeftBGObj, kRightBGObj, kRootObj, kMainOptTex, kM
 OPERATIONS(UIBadgeTooltipPopup, OnClick)
 REGISTER_CLASS(UIBadgeTooltipPopup)
 
-void BadgeToolTipPopup::Show(const RecordList<BadgeData>& badgeList, SceneObject* target, eToolTipDir dir,
-                             eContentsPosKind poskind) {
-  LobbyUIManager* lobby = LobbyUIManager::Instance();
-  if (!lobby || AppMgr::Instance().SceneType != AppMgr::eSceneType::Lobby) return;
-  if (auto* popup = dynamic_cast<UIBadgeTooltipPopup*>(lobby->GetUI("BadgeTooltipPopup")))
-    popup->InitBadgeToolTip(badgeList, target, dir, poskind);
-}
-
 // The places of a team, none for an empty one.
 static RecordList<BadgeData> TeamOf(const RecordList<BadgeData>& badges, eContentsPosKind kind) {
   RecordList<BadgeData> team(3);
@@ -60,6 +52,16 @@ static RecordList<BadgeData> TeamOf(const RecordList<BadgeData>& badges, eConten
     if (badge && badge->PosKind == +kind && badge->PosSlotNum >= 0 && badge->PosSlotNum < 3)
       team[badge->PosSlotNum] = badge;
   return team;
+}
+
+void BadgeToolTipPopup::Show(const RecordList<BadgeData>& badgeList, SceneObject* target, eToolTipDir dir,
+                             eContentsPosKind poskind) {
+  LobbyUIManager* lobby = LobbyUIManager::Instance();
+  if (!lobby || AppMgr::Instance().SceneType != AppMgr::eSceneType::Lobby) return;
+  if (std::ranges::none_of(TeamOf(badgeList, poskind), [](const auto& badge) { return badge != nullptr; }))
+    return Toast(kNoBadges);
+  if (auto* popup = dynamic_cast<UIBadgeTooltipPopup*>(lobby->GetUI("BadgeTooltipPopup")))
+    popup->InitBadgeToolTip(badgeList, target, dir, poskind);
 }
 
 void UIBadgeTooltipPopup::InitBadgeToolTip(const RecordList<BadgeData>& badgeList, const SceneObject* target,
@@ -80,10 +82,7 @@ void UIBadgeTooltipPopup::InitBadgeToolTip(const RecordList<BadgeData>& badgeLis
   const float setRate = EntryAt(Tables::Config().BadgeSetAddRate, equipCnt);
   kMainOptTex.Show(main != nullptr);
   if (main) kMainOptTex->texture = GameSupport::GetBadgeIcon(main);
-  const bool empty = std::ranges::none_of(team, [](const auto& badge) { return badge != nullptr; });
-  const std::string noOption = empty ? Text(kNoBadges) : "-";
-  FLocalizeString::SetLabel(kMainOptLabel, main ? Text(kMainOption, {Text(main->Desc + kPlainDesc)}) : noOption);
-  kSetLabel.Show(!empty);
+  FLocalizeString::SetLabel(kMainOptLabel, main ? Text(kMainOption, {Text(main->Desc + kPlainDesc)}) : "-");
   FLocalizeString::SetLabel(kSetLabel, kSet, {equipCnt, setRate * 100});
 
   std::size_t row = 0;
