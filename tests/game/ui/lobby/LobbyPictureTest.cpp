@@ -1,6 +1,7 @@
 #include "engine/scene/Scenes.h"
 #include "game/app/Config.h"
 #include "game/app/ResourceMgr.h"
+#include "game/data/CardData.h"
 #include "game/data/CharData.h"
 #include "game/data/CommunityData.h"
 #include "game/data/FacilityData.h"
@@ -357,6 +358,7 @@ TEST_F(LobbyGallery, AHeroinesTabs) {
     NetLocalSvr::Instance().AddWeapon(1000 + thing);
     NetLocalSvr::Instance().AddCard(thing * 2);
   }
+  info.CharList().front()->EquipCard[0] = info.CardList().back()->CardUID;
   Lobby()->SetPanelType(LobbyUIManager::ePANELTYPE::CHARINFO);
   Pass(12);
   const auto tab = [this](int index) {
