@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "engine/render/CardMemory.h"
+#include "engine/render/CoarseMesh.h"
 
 Mesh::~Mesh() {
   CardMemory::Forget(*this);
@@ -12,6 +13,7 @@ Mesh::~Mesh() {
 
 void Mesh::Changed() {
   ++version_;
+  coarse_.reset();
   bounds_ = {};
   boneBounds_.assign(bindPoses.size(), Bounds::Nothing());
   if (vertices.empty()) return;
@@ -22,6 +24,11 @@ void Mesh::Changed() {
       if (vertex.weights[i] && vertex.bones[i] < boneBounds_.size())
         boneBounds_[vertex.bones[i]].Include(vertex.position);
   }
+}
+
+const Mesh& Mesh::Coarse() const {
+  if (!coarse_) coarse_ = CoarseMesh(*this, kCoarseness);
+  return *coarse_;
 }
 
 void Mesh::FindNormals() {

@@ -43,6 +43,10 @@ class Mesh : public Asset {
   const Bounds& bounds() const { return bounds_; }
   const std::vector<Bounds>& boneBounds() const { return boneBounds_; }  // of what each bone moves
 
+  // The same in fewer triangles, made when first asked for: it looks the same where kCoarseness can't be seen.
+  const Mesh& Coarse() const;
+  static constexpr float kCoarseness = 0.005f;  // metres
+
   std::uint32_t version() const { return version_; }  // changes with each call of Changed
 
   // To build with. Each adds to the last piece.
@@ -61,4 +65,5 @@ class Mesh : public Asset {
   Bounds bounds_;
   std::vector<Bounds> boneBounds_;
   std::uint32_t version_ = 1;
+  mutable std::unique_ptr<Mesh> coarse_;
 };

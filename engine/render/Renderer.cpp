@@ -394,15 +394,25 @@ void Renderer::AddItem(const View& view, Item item, Vec3 centre, std::vector<Ite
   items.push_back(std::move(item));
 }
 
+// At the lowest level, figures are drawn in fewer triangles where that moves their outline by less than a pixel.
+const Mesh& Renderer::MeshFor(const Model& model, const View& view) {
+  const Mesh& mesh = *model.part.mesh;
+  if (Application::Quality() > 0 || view.camera.orthographic || model.pose.empty()) return mesh;
+  const float distance = Distance(model.box.Centre(), view.eye) - Length(model.box.HalfSize());
+  const float height = view.camera.TargetSize().y * (view.camera.target ? 1 : kLowShare);
+  return distance * view.camera.HalfAtOneMetre() * 2 / height > Mesh::kCoarseness ? mesh.Coarse() : mesh;
+}
+
 void Renderer::AddModels(View& view, std::vector<Item>& items) {
   const Sides sides(view.projection * view.view);
   for (const ModelPart* part : Shown::Of<ModelPart>().all()) {
     if (!part->mesh || part->mesh->indices.empty() || !view.camera.Sees(part->object())) continue;
     const Model& model = view.models.emplace_back(*part);
     if (!sides.Touch(model.box)) continue;
-    for (std::size_t i = 0; i < std::max<std::size_t>(part->mesh->pieces.size(), 1); ++i) {
+    const Mesh& mesh = MeshFor(model, view);
+    for (std::size_t i = 0; i < std::max<std::size_t>(mesh.pieces.size(), 1); ++i) {
       Item item;
-      item.mesh = part->mesh.get();
+      item.mesh = &mesh;
       item.piece = i;
       if (!part->materials.empty()) item.material = part->materials[std::min(i, part->materials.size() - 1)].get();
       item.model = &model;

@@ -50,6 +50,7 @@ class Renderer : public EnginePart {
   void DrawScene(const std::vector<SceneCamera*>& cameras);
   void DrawCamera(const SceneCamera& camera, TargetBuffers& buffers);
   std::vector<Item> Collect(View& view);
+  static const Mesh& MeshFor(const Model& model, const View& view);
   static void AddModels(View& view, std::vector<Item>& items);
   void AddOnce(const View& view, std::vector<Item>& items) const;
   void AddFootShadows(const View& view);
