@@ -11,6 +11,9 @@
 #include "game/battle/world/TrainingroomManager.h"
 #include "game/battle/world/WorldTestScene.h"
 #include "game/data/CharData.h"
+#include "game/data/GameTableEnums.h"
+#include "game/data/GameTable_Characters.h"
+#include "game/data/Tables.h"
 #include "game/ui/framework/FManager.h"
 #include "game/ui/framework/FSlot.h"
 #include "tests/support/GameRun.h"
@@ -68,6 +71,14 @@ TEST_F(TrainingTest, SheTriesOneSkillAtATimeOnADummyThatSuitsIt) {
             1);
   EXPECT_TRUE(run.heroine()->actionSystem()->GetAction<ActionComboAttack>(eActionCommand::Attack01));
   EXPECT_FALSE(run.world()->IsEndGame);
+}
+
+TEST_F(TrainingTest, EachSkillShowsWhatToPress) {
+  SceneObject& panel = FManager::Current()->GetUI("SkillTrainingPanel")->object();
+  for (const auto& row : Tables::Game().CharacterSkillPassives)
+    EXPECT_TRUE(row.Type != +eCHARSKILLPASSIVETYPE::SELECT_NORMAL ||
+                panel.Child("Root/Right/Commands/Command" + std::to_string(row.CommandIndex)))
+        << row.ID;
 }
 
 TEST(TestSceneTest, ADevelopersBattleHasWhoItsSceneNames) {
