@@ -63,7 +63,8 @@ void GameInfo::NotiCommonErr(std::uint64_t error) {
   auto toTitle = Bound(this, &GameInfo::OnMsg_ToTitle);
   auto number = static_cast<eVQNErrNum>(error);
   if (std::exchange(_reconnect, false))
-    return Notice(TITLE_NOTICE, Text(number == SVR_USER_RELOGIN_ERR_NOT_FIND_INFO ? error : kConnectionLost), toTitle);
+    return MessagePopup::MustOK(TITLE_NOTICE,
+                                Text(number == SVR_USER_RELOGIN_ERR_NOT_FIND_INFO ? error : kConnectionLost), toTitle);
 
   bool inTitle = InScene(AppMgr::eSceneType::Title);
   auto startOver = Bound(this, &GameInfo::OnMsg_TitleReset);
@@ -93,8 +94,8 @@ void GameInfo::NotiCommonErr(std::uint64_t error) {
 
     case SVR_USER_ERR_USER_SHIFT_SESSION_ABOUT_RECONNECT:
     case SVR_USER_ERR_EMPTY_USER_SHIFT_SESSION:
-      if (inTitle) return Notice(SERVERERROR, Text(error), startOver);
-      return Notice(SERVERERROR, Text(error) + "\n" + Text(kToTitle), toTitle);
+      if (inTitle) return MessagePopup::MustOK(SERVERERROR, Text(error), startOver);
+      return MessagePopup::MustOK(SERVERERROR, Text(error) + "\n" + Text(kToTitle), toTitle);
 
     case SVR_USER_LOGIN_ERR_NOT_INPUT_KEEP_ON_ID:
     case SVR_USER_LOGIN_ERR_NOT_INPUT_KEEP_ON_ACCOUNT_ID:
@@ -104,7 +105,7 @@ void GameInfo::NotiCommonErr(std::uint64_t error) {
       return Notice(SERVERERROR, Text(error) + code);
 
     case SVR_USER_RELOGIN_ERR_NOT_FIND_INFO:
-      return Notice(TITLE_NOTICE, Text(error), toTitle);
+      return MessagePopup::MustOK(TITLE_NOTICE, Text(error), toTitle);
 
     case SVR_STOR_PUC_ERR_NOT_DURING_SEASON_SALE:
     case SVR_STOR_PUC_ERR_NOT_OVER_CYCLEMINUTE:
@@ -126,9 +127,9 @@ void GameInfo::NotiCommonErr(std::uint64_t error) {
       break;
 
     case COM_ERR_NOT_FIND_USER:
-      return Notice(TITLE_NOTICE, Text(kConnectionLost), toTitle);
+      return MessagePopup::MustOK(TITLE_NOTICE, Text(kConnectionLost), toTitle);
     case COM_ERR_FORCE_USER_KICK:
-      return Notice(TITLE_NOTICE, Text(kClosedForGood), Quit);
+      return MessagePopup::MustOK(TITLE_NOTICE, Text(kClosedForGood), Quit);
 
     case COM_ERR_NOT_FIND_CONDITION_ABOUT_TARGET:
       if (LobbyUIManager* lobby = LobbyUIManager::Instance(); lobby && InScene(AppMgr::eSceneType::Lobby))
@@ -155,7 +156,8 @@ void GameInfo::NotiCheckVersionErr(const PktInfoVersion& pkt) {
   const Config& config = AppMgr::Configuration();
   std::string text = Text(inTitle ? kUpdateTheGame : kOtherVersion,
                           {config.m_serverversionmain, config.m_serverversionsub, pkt.verMain_, pkt.verSub_});
-  Notice(eTEXTID::SERVERERROR, text, Bound(this, inTitle ? &GameInfo::OnMsg_TitleReset : &GameInfo::OnMsg_ToTitle));
+  MessagePopup::MustOK(eTEXTID::SERVERERROR, text,
+                       Bound(this, inTitle ? &GameInfo::OnMsg_TitleReset : &GameInfo::OnMsg_ToTitle));
 }
 
 bool GameInfo::RecvNotiEmbargoWordErr(const PktInfoStr& pkt) {
@@ -169,7 +171,7 @@ bool GameInfo::RecvNotiEmbargoWordErr(const PktInfoStr& pkt) {
 bool GameInfo::RecvNotiCloseServTime(std::uint32_t seconds) {
   if (InScene(AppMgr::eSceneType::Title)) return true;
   if (seconds == 0) {
-    Notice(eTEXTID::TITLE_NOTICE, Text(kMaintenanceBegan), Quit);
+    MessagePopup::MustOK(eTEXTID::TITLE_NOTICE, Text(kMaintenanceBegan), Quit);
     return true;
   }
   std::string text = seconds >= 3'600 ? Text(kClosesInHours, {seconds / 3'600})

@@ -168,14 +168,13 @@ void GameInfo::GoOnAfterLogin() {
 bool GameInfo::RecvAckErrLoginUserBlock(const PktInfoTime& blockEnd) {
   StopTimeOut();
   std::string text = FLocalizeString::Instance().GetText(kBlockedUntil, {blockEnd.GetTime().Text()});
-  MessagePopup::OK(
-      eTEXTID::TITLE_NOTICE, text, [] { Engine::Current().EndRun(); }, true, false);
+  MessagePopup::MustOK(eTEXTID::TITLE_NOTICE, text, [] { Engine::Current().EndRun(); });
   return true;
 }
 
 void GameInfo::Send_ReqAddCharacter(int tableid, OnReceiveCallBack callback) {
   if (netFlag() && !IsConnect())
-    return MessagePopup::OK(eTEXTID::TITLE_NOTICE, kNoAnswer, Bound(this, &GameInfo::OnMsg_ToTitle), true, true);
+    return MessagePopup::MustOK(eTEXTID::TITLE_NOTICE, kNoAnswer, Bound(this, &GameInfo::OnMsg_ToTitle), true);
   WaitPopup::Show(false);
   SetCallBackList("Send_ReqAddCharacter", callback);
   if (netFlag()) {

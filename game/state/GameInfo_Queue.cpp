@@ -167,11 +167,16 @@ void GameInfo::StopTimeOut() {
 }
 
 void GameInfo::ShowWayToTitle(int titleText, int otherText, bool ignoreBGBtn) {
-  AppMgr::eSceneType scene = AppMgr::Instance().SceneType;
-  if (scene == AppMgr::eSceneType::Title)
-    MessagePopup::OK(eTEXTID::TITLE_NOTICE, titleText, Bound(this, &GameInfo::OnMsg_TitleReset), true, ignoreBGBtn);
-  else if (scene == AppMgr::eSceneType::Lobby || scene == AppMgr::eSceneType::Stage)
-    MessagePopup::OK(eTEXTID::TITLE_NOTICE, otherText, Bound(this, &GameInfo::OnMsg_ToTitle), true, ignoreBGBtn);
+  using Scene = AppMgr::eSceneType;
+  const Scene scene = AppMgr::Instance().SceneType;
+  if (scene == Scene::None || scene == Scene::Training || !MessagePopup::GetMessagePopup()) {
+    // Told later: what waits in the queue would hold up all requests.
+    if (IsProtocolData()) StartTimeoutCheckSend([=, this] { ShowWayToTitle(titleText, otherText, ignoreBGBtn); });
+    return;
+  }
+  const bool inTitle = scene == Scene::Title;
+  MessagePopup::MustOK(eTEXTID::TITLE_NOTICE, inTitle ? titleText : otherText,
+                       Bound(this, inTitle ? &GameInfo::OnMsg_TitleReset : &GameInfo::OnMsg_ToTitle), ignoreBGBtn);
 }
 
 void GameInfo::SetCallBackList(const std::string& key, OnReceiveCallBack callback) {

@@ -53,6 +53,15 @@ void MessagePopup::OK(const UIText& title, const UIText& text, const UIText& btn
     popup->InitMessagePopupOK(Told(title, text, btn, std::move(callbackok)));
 }
 
+void MessagePopup::MustOK(const UIText& title, const UIText& text, OnClick callbackok, bool ignoreBGBtn) {
+  UIMessagePopup* popup = GetMessagePopup();
+  if (!popup) return;
+  PopupData data = Told(title, text, eTEXTID::OK, std::move(callbackok));
+  data.IgnoreBGBtn = ignoreBGBtn;
+  data.CallBackClose = data.CallBackOK;
+  popup->InitMessagePopupOK(std::move(data));
+}
+
 void MessagePopup::OKCANCEL(const UIText& title, const UIText& text, OnClick callbackyes, OnClick callbackno, bool bAni,
                             bool includeCloseBtn, bool ignoreBGBtn) {
   UIMessagePopup* popup = GetMessagePopup();

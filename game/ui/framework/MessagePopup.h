@@ -18,6 +18,8 @@ class MessagePopup {
   static void OK(const UIText& title, const UIText& text, OnClick callbackok = {}, bool playAni = true,
                  bool ignoreBGBtn = false);
   static void OK(const UIText& title, const UIText& text, const UIText& btn, OnClick callbackok);
+  static void MustOK(const UIText& title, const UIText& text, OnClick callbackok,
+                     bool ignoreBGBtn = false);  // the back key answers it, too
   static void OKCANCEL(const UIText& title, const UIText& text, OnClick callbackyes, OnClick callbackno = {},
                        bool bAni = true, bool includeCloseBtn = false, bool ignoreBGBtn = false);
   static void YN(const UIText& title, const UIText& text, OnClick callbackyes, OnClick callbackno = {});

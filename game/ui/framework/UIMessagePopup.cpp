@@ -132,6 +132,7 @@ void UIMessagePopup::ShowAnswers(const PopupData& data) {
   CallBackOK = data.CallBackOK;
   CallBackYes = data.CallBackYes;
   CallBackNo = data.CallBackNo;
+  CallBackClose = data.CallBackClose;
   if (data.eGoodsType != eGOODSTYPE::NONE) {
     kGoodsUnit.Show(true);
     kGoodsUnit->InitGoodsUnit(data.eGoodsType, data.lGoodsCount, false, false);

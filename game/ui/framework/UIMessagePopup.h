@@ -27,7 +27,7 @@ class UIMessagePopup : public FComponent {
     std::int64_t lItemCount = 0;
     bool bCheck = false;
     bool IgnoreBGBtn = false;
-    OnClickOKCallBack CallBackOK, CallBackYes, CallBackNo;
+    OnClickOKCallBack CallBackOK, CallBackYes, CallBackNo, CallBackClose;
   };
 
   Part<TextLabel> kTitle, kText;

@@ -63,6 +63,30 @@ TEST_F(ServedLobby, TheBackKeyClosesTheMailboxAlsoAfterARefusal) {
   EXPECT_FALSE(Screens().IsActiveUI("MailBoxPopup"));
 }
 
+TEST_F(ServedLobby, TheBackKeyAnswersTheNoticeThatNoAnswerCame) {
+  server.line.Answer(LobbyC2S::Common::ReqMailList, [](auto&) {});
+  Enter();
+  Tap("MainPanel", "OnClick_MailBox");
+  Seconds(Tables::Config().NetTimeOutSend + 3);
+  ASSERT_TRUE(Screens().IsActiveUI("MessagePopup"));
+  Screens().OnEscape();
+  Seconds(5);
+  EXPECT_FALSE(info.IsProtocolData());  // else no request would be sent any more
+  EXPECT_EQ(AppMgr::Instance().SceneType, AppMgr::eSceneType::Title);
+}
+
+TEST_F(ServedLobby, TheNoticeThatNoAnswerCameWaitsForASceneThatShowsIt) {
+  server.line.Answer(LobbyC2S::Common::ReqMailList, [](auto&) {});
+  Enter();
+  Tap("MainPanel", "OnClick_MailBox");
+  AppMgr::Instance().SceneType = AppMgr::eSceneType::Training;
+  Seconds(Tables::Config().NetTimeOutSend + 1);
+  ASSERT_TRUE(info.IsProtocolData());
+  AppMgr::Instance().SceneType = AppMgr::eSceneType::Lobby;
+  Seconds(Tables::Config().NetTimeOutSend + 1);
+  EXPECT_TRUE(Screens().IsActiveUI("MessagePopup"));
+}
+
 TEST_F(ServedLobby, ASkillInAPlaceThatRanOutIsTakenOutBeforeThePlayersEyes) {
   server.Echo(GlobalC2S::Common::ReqApplySkillInChar, GlobalS2C::Common::AckApplySkillInChar);
   Enter();
