@@ -332,6 +332,7 @@ TEST_F(SampleTables, MakeAGameThatCanBePlayed) {
   for (int id : {config->TicketAPStoreID, config->TicketBPStoreID, config->TutorialGachaStoreID,
                  config->FreeGachaStoreID, config->SalePremiumGachaStoreID, config->SaleGoldGachaStoreID})
     EXPECT_TRUE(game->FindStore(id)) << id;
+  for (int way : {1, 2, 4, 5}) EXPECT_TRUE(client->FindLoadingTip(way)) << way;  // to stages, lobby, arena, training
   EXPECT_TRUE(game->FindWeeklyMissionSet(1));
   EXPECT_TRUE(game->FindStage(config->InitSpecialModeID));
   EXPECT_TRUE(game->FindRandom(config->InitTutorialItemGroupID));

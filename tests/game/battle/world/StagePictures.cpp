@@ -202,6 +202,23 @@ TEST(StagePictures, TheTrainingRoom) {
   run.WaitFor([&] { return run.heroine(); });
   run.Seconds(2);
   Keep(run, "training_0");
+  run.WaitFor([&] { return run.ScreenIsOpen("SkillTrainingPanel"); });
+  {  // behind its loading screen, like those above
+    ::Player& heroine = *run.heroine();
+    Enemy& dummy = *Scenes::FindAll<Enemy>().at(0);
+    const Vec3 ahead = Normalised(dummy.object().World().position - heroine.object().World().position);
+    const Vec3 right{ahead.z, 0, -ahead.x}, here = heroine.object().World().position;
+    dummy.SetInitialPosition(here + ahead * 2.6f + right * 1.7f, LookRotation(-ahead));
+    const Vec3 eye = here - ahead * 2.9f + right * 1.2f + Vec3{0, 0.55f, 0};
+    const Vec3 look = here + ahead * 3 + right * 1.1f + Vec3{0, 1.2f, 0};
+    run.world()->InGameCamera->SetFixedMode(eye, EulerAngles(LookRotation(look - eye)), 50, true);
+    FManager::Current()->HideUI("SkillTrainingPanel", false);
+    FManager::Current()->HideUI("GamePlayPanel", false);
+    run.Seconds(0.5f);
+    heroine.PlayAniImmediate(eAnimation::Attack05);
+    run.Seconds(0.25f);
+    Keep(run, "loading_training");
+  }
   FManager::Current()->ShowUI("SkillTrainingMenuPopup", true);
   run.Seconds(0.5f);
   Keep(run, "training_1");
