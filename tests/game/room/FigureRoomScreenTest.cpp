@@ -2,6 +2,7 @@
 #include "engine/render/SceneCamera.h"
 #include "engine/render/SceneLight.h"
 #include "engine/services/Preferences.h"
+#include "engine/ui/LayerCamera.h"
 #include "game/data/CommunityData.h"
 #include "game/data/RoomThemeSlotData.h"
 #include "game/room/figure/FigureRoomScene.h"
@@ -145,7 +146,12 @@ TEST_F(FigureRoomScreenTest, APoseLasts) {
   EXPECT_NE(turned, rest.arm) << "by its handle";
   Tap("FigureRoomEditModePanel", "OnBtnOpenSlider");
   Tap("FigureRoomEditModePanel", "OnBtnXRotateRight");
-  EXPECT_NE(Look::Now().arm, turned) << "by a slider";
+  EXPECT_NE(Look::Now().arm, turned) << "by a button beside a slider";
+  const Quat stepped = Look::Now().arm;
+  const SceneObject& knob = *Edit().SliderYRotate->marker;
+  const Vec3 grip = LayerCamera::ForLayer(knob.layer)->ToScreen(knob.World().position);
+  Drag({grip.x, grip.y}, {40, 0});
+  EXPECT_NE(Look::Now().arm, stepped) << "by the slider itself";
 
   const SceneObject& light = Scene().object().Below<SceneLight>()->object();
   Drag(Seen(light), {30, -30});
