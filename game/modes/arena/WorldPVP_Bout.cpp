@@ -21,7 +21,7 @@
 // The steps of a bout and the seconds between them
 constexpr float kPresentation = 5, kBanner = 1.5f, kToNextBout = 1;
 
-constexpr int kHalvi = 8;                    // floats, so that her face is higher up
+constexpr int kDalva = 8;                    // is filmed from higher up
 constexpr float kAside = 20, kPortrait = 3;  // metres
 constexpr eLayer kFilmed[] = {eLayer::Player, eLayer::Enemy, eLayer::TransparentFX};
 
@@ -63,7 +63,7 @@ void WorldPVP::Present(::Player& fighter, ::Player& opponent, const ::Player* fa
     Later("PlayPlayerWeaponIdleAni", shown, &WorldPVP::PlayPlayerWeaponIdleAni);
   else
     Later("PlayOpponentWeaponIdleAni", shown, &WorldPVP::PlayOpponentWeaponIdleAni);
-  const float height = fighter.tableId() == kHalvi ? 1.3f : 1.15f;
+  const float height = fighter.tableId() == kDalva ? 1.3f : 1.15f;
   Film(side < 0 ? 0 : 1, fighter, {side * 0.25f, height, kPortrait}, 180);
 }
 

@@ -202,6 +202,7 @@ TEST_P(RandomFight, WhoeverComesAgainIsNew) {
     run.Stick(0, 0);
     if (IsOver()) return;
     run.world()->InvinciblePlayer = true;
+    run.WaitFor([&] { return IsOver() || (!her->actionSystem()->currentAction() && !her->Input()->isPause); });
     run.WaitFor([&] {
       if (run.EnemiesAlive() == 0 || fresh().empty()) GameRun::FightOn();
       return IsOver() || !fresh().empty();
