@@ -1,3 +1,4 @@
+#include "engine/input/Input.h"
 #include "game/app/InputController.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/world/InGameCamera.h"
@@ -24,6 +25,7 @@ class UISkillTrainingMenuSlot : public FSlot {
   void UpdateSlot(int selectIdx) {
     SetSelected(kSlotIdx == selectIdx);
     if (!m_skillInfo) SetSkillInfo();
+    object().SwitchOn(m_skillInfo != nullptr);  // not everybody has as many
   }
   void SetSelected(bool selectFlag) {
     kSelSpr.Show(selectFlag);
@@ -51,6 +53,7 @@ class UISkillTrainingMenuPopup : public FComponent {
     plan.NoButton("OnClick_SkillTrainingBtn").NoButton("OnClick_SkillTrainingMenuSlot");
   }
   void OnDisabled() override;
+  void OnFrame() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
   void OnClick_SkillTrainingBtn(int skillIdx);
@@ -107,6 +110,11 @@ void UISkillTrainingMenuPopup::OnDisabled() {
     world->InGameCamera->EndTouch();
   }
   PauseInput(false);
+}
+
+void UISkillTrainingMenuPopup::OnFrame() {
+  Base::OnFrame();
+  if (Input::WentDown(Key::kEscape)) OnClick_CloseBtn();
 }
 
 void UISkillTrainingMenuPopup::Renewal(bool bChildren) {

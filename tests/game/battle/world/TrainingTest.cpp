@@ -73,12 +73,15 @@ TEST_F(TrainingTest, SheTriesOneSkillAtATimeOnADummyThatSuitsIt) {
   EXPECT_FALSE(run.world()->IsEndGame);
 }
 
-TEST_F(TrainingTest, EachSkillShowsWhatToPress) {
-  SceneObject& panel = FManager::Current()->GetUI("SkillTrainingPanel")->object();
-  for (const auto& row : Tables::Game().CharacterSkillPassives)
-    EXPECT_TRUE(row.Type != +eCHARSKILLPASSIVETYPE::SELECT_NORMAL ||
-                panel.Child("Root/Right/Commands/Command" + std::to_string(row.CommandIndex)))
-        << row.ID;
+TEST_F(TrainingTest, EachSkillHasItsPlaceAndShowsWhatToPress) {
+  FManager& screens = *FManager::Current();
+  SceneObject &panel = screens.GetUI("SkillTrainingPanel")->object(),
+              &menu = screens.GetUI("SkillTrainingMenuPopup")->object();
+  for (const auto& row : Tables::Game().CharacterSkillPassives) {
+    if (row.Type != +eCHARSKILLPASSIVETYPE::SELECT_NORMAL) continue;
+    EXPECT_TRUE(menu.Child("Root/Slot" + std::to_string(row.Slot))) << row.ID;
+    EXPECT_TRUE(panel.Child("Root/Right/Commands/Command" + std::to_string(row.CommandIndex))) << row.ID;
+  }
 }
 
 TEST(TestSceneTest, ADevelopersBattleHasWhoItsSceneNames) {
