@@ -3,7 +3,9 @@
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
 #include "game/story/scenario/ScenarioMgr.h"
+#include "game/ui/framework/MessageToastPopup.h"
 #include "game/ui/framework/Screen.h"
+#include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/missions/events/EventScreens.h"
 
@@ -30,6 +32,7 @@ class UIEventmodeExchangeStoryListSlot : public FSlot {
 
  private:
   int _scenarioGroupID = 0;
+  std::string _opensWith;  // told at a tap
 };
 DESCRIBE(UIEventmodeExchangeStoryListSlot, knameLabel, kLockObj, kLockDescLabel)
 OPERATIONS(UIEventmodeExchangeStoryListSlot, OnClick_Slot)
@@ -85,14 +88,16 @@ void UIEventmodeExchangeStoryListSlot::UpdateSlot(int event, const EventStoryVal
   _scenarioGroupID = story.ScenarioGroupID;
   FLocalizeString::SetLabel(knameLabel, story.ItemString);
   const RewardData reward(row->ProductType, row->ProductIndex, row->ProductValue);
-  FLocalizeString::SetLabel(kLockDescLabel, kOpensWith, {GameSupport::GetProductName(reward)});
+  _opensWith = Text(kOpensWith, {GameSupport::GetProductName(reward)});
+  FLocalizeString::SetLabel(kLockDescLabel, _opensWith);
   kLockObj.Show(row->ExchangeCnt == 0 || ExchangesLeft(event, row->RewardStep, row->IndexID - 1) != 0);
 }
 
 // The event's panel and the top bar would cover the story.
 void UIEventmodeExchangeStoryListSlot::OnClick_Slot() {
   LobbyUIManager* lobby = LobbyUIManager::Instance();
-  if (kLockObj->Live() || !lobby) return;
+  if (!lobby) return;
+  if (kLockObj->Live()) return MessageToastPopup::Show(_opensWith);
   static constexpr const char* kBehind[] = {"EventmodeExchangeMainPanel", "TopPanel"};
   for (const char* screen : kBehind) lobby->HideUI(screen, false);
   ScenarioMgr::Instance().Open(_scenarioGroupID, [] {
