@@ -16,7 +16,7 @@ REGISTER_CLASS(UIGamePausePopup)
 using EParamType = UIValue::EParamType;
 
 // Texts
-constexpr int kGiveUp = 3123;
+constexpr int kGiveUp = 3123, kLeaveWhatIsFree = 7916;
 
 void UIGamePausePopup::OnEnabled() {
   if (World* world = World::Current()) world->Pause(true);
@@ -65,9 +65,11 @@ void UIGamePausePopup::OnClick_Close() {
 void UIGamePausePopup::OnClick_ToLobby() {
   if (bClose()) return;
   if (GameSupport::IsInGameTutorial())
-    MessagePopup::OK(eTEXTID::TITLE_NOTICE, Refusal::kNoGivingUp, Bound(this, &UIGamePausePopup::OnClick_Close));
-  else
-    MessagePopup::OKCANCEL(eTEXTID::TITLE_NOTICE, kGiveUp, Bound(this, &UIGamePausePopup::GoToLobby));
+    return MessagePopup::OK(eTEXTID::TITLE_NOTICE, Refusal::kNoGivingUp, Bound(this, &UIGamePausePopup::OnClick_Close));
+  const World* world = World::Current();
+  const bool hasCost = world && world->StageData && world->StageData->Ticket > 0;  // the training room has no stage
+  MessagePopup::OKCANCEL(eTEXTID::TITLE_NOTICE, hasCost ? kGiveUp : kLeaveWhatIsFree,
+                         Bound(this, &UIGamePausePopup::GoToLobby));
 }
 
 void UIGamePausePopup::GoToLobby() {
