@@ -36,17 +36,22 @@ void LeaveFigureRoom() {
   LobbyDoorPopup::Show(DoorToLobby, true);
 }
 
-Texture* FigureIcon(const GameTable::RoomFigure::Param& figure) {
+std::string FigureIconPath(const GameTable::RoomFigure::Param& figure) {
   switch (static_cast<eContentsPosKind>(figure.ContentsType)) {
     case eContentsPosKind::COSTUME:
-      return LoadIcon("Char/MainSlot/" + figure.Icon);
+      return "Char/MainSlot/" + figure.Icon;
     case eContentsPosKind::MONSTER:
-      return LoadIcon("Monster/" + figure.Icon);
+      return "Monster/" + figure.Icon;
     case eContentsPosKind::WEAPON:
-      return LoadIcon("Item/" + figure.Icon);
+      return "Item/" + figure.Icon;
     default:
-      return nullptr;
+      return "";
   }
+}
+
+Texture* FigureIcon(const GameTable::RoomFigure::Param& figure) {
+  const std::string path = FigureIconPath(figure);
+  return path.empty() ? nullptr : LoadIcon(path);
 }
 
 const GameTable::StoreRoom::Param* RoomWare(eREWARDTYPE type, int id) {

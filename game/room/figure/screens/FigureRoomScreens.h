@@ -13,6 +13,7 @@ enum class eREWARDTYPE : std::int32_t;
 void PlayRoomClip(const FComponent& screen, std::string_view clip);  // no button answers meanwhile
 void LeaveFigureRoom();                                              // nothing is saved; through the door to the lobby
 
+std::string FigureIconPath(const GameTable::RoomFigure::Param& figure);  // below "Icon/"; "" for an unknown kind
 Texture* FigureIcon(const GameTable::RoomFigure::Param& figure);
 
 // Asks whether to buy it; the screen is renewed afterwards. None is what isn't sold: nothing opens.

@@ -4,6 +4,7 @@
 
 #include "game/data/GameTable_Rooms.h"
 #include "game/data/SharedEnums.h"
+#include "game/data/Tables.h"
 #include "game/room/figure/FigureRoomScene.h"
 #include "game/room/figure/screens/FigureRoomScreens.h"
 #include "game/room/figure/screens/UIFigureRoomPanel.h"
@@ -50,6 +51,7 @@ void UIFigureRoomIconListSlot::Place(bool placement) {
 }
 
 void UIFigureRoomIconListSlot::OnBtnBuy() {
-  if (auto* panel = ParentGO->Own<UIFigureRoomPanel>())
-    OfferRoomWare(*panel, RoomWare(eREWARDTYPE::ROOMFIGURE, m_tableId));
+  auto* panel = ParentGO->Own<UIFigureRoomPanel>();
+  const GameTable::RoomFigure::Param* figure = Tables::Game().FindRoomFigure(m_tableId);
+  if (panel && figure) OfferRoomWare(*panel, RoomWare(eREWARDTYPE::ROOMFIGURE, m_tableId), FigureIconPath(*figure));
 }
