@@ -335,6 +335,7 @@ class Player : public Unit {
   Ref<SceneObject> m_defaultFace, m_boneFace;
   std::vector<Ref<ActionSelectSkillBase>> mListSelectSkill;
   std::vector<eEventType> mPressedInPause;  // the buttons while a blow holds her still: she obeys right behind it
+  bool mSteeredAtStandstill = false;        // the stick, likewise
   Ref<Enemy> m_qteTarget;
   bool m_onlyQTETarget = false;
   Ref<Particles> m_effTarget;  // the marker on the main target

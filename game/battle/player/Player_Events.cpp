@@ -102,6 +102,10 @@ bool Player::OnEvent(const std::shared_ptr<BaseEvent>& event) {
 }
 
 void Player::PressAfterPause() {
+  if (mSteeredAtStandstill && mInput && m_aniEvent->aniSpeed() > 0) {
+    mSteeredAtStandstill = false;
+    mInput->ResetBeforeDir();  // a stick held the same way counts anew
+  }
   if (isPauseFrame()) return;
   for (eEventType button : std::exchange(mPressedInPause, {})) {
     auto event = std::make_shared<BaseEvent>();

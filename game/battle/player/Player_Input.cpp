@@ -141,7 +141,7 @@ void Player::OnEventInput(const std::shared_ptr<BaseEvent>& event) {
   }
   if (m_actionSystem->currentAction()) return;
   if (BattleAround::IsTutorialAt(0)) GameInfo::Instance().UserData().SetTutorial(0, 2);
-  CommandAction(eActionCommand::MoveByDirection, param);
+  mSteeredAtStandstill = !CommandAction(eActionCommand::MoveByDirection, param) && m_aniEvent->aniSpeed() <= 0;
 }
 
 void Player::OnEventAtk() {

@@ -5,6 +5,7 @@
 #include "game/data/CharData.h"
 #include "game/data/Tables.h"
 #include "tests/support/BattleStage.h"
+#include "tests/support/GameRun.h"
 
 namespace {
 
@@ -76,6 +77,20 @@ TEST_F(PlayerTest, AButtonPressedWhileABlowHoldsHerStillIsntLost) {
   EXPECT_FALSE(her->actionSystem()->currentAction());
   Steps(0.2f);
   EXPECT_TRUE(her->actionSystem()->IsCurrentAction(eActionCommand::Defence));
+}
+
+TEST(PlayerStick, PushedWhileABlowHoldsHerStillMovesHerBehindIt) {
+  GameRun run;
+  run.StartStage(1);
+  Player* her = run.heroine();
+  run.Seconds(1);
+  const Vec3 from = her->object().World().position;
+  her->StartPauseFrame(false, 10, true);  // as a shot of hers does that hits while she stands
+  run.Stick(0, 1);
+  run.Seconds(0.1f);
+  EXPECT_EQ(her->object().World().position, from);
+  run.Seconds(1);
+  EXPECT_GT(Distance(her->object().World().position, from), 1);
 }
 
 }  // namespace
