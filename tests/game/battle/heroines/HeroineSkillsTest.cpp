@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <array>
+#include <random>
 #include <set>
 #include <string>
 #include <vector>
@@ -13,12 +15,15 @@
 #include "game/app/BaseCustomInput.h"
 #include "game/app/InputController.h"
 #include "game/app/Layers.h"
+#include "game/battle/BattleEvents.h"
 #include "game/battle/actions/ActionChargeAttack.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/buffs/BattleOptionData.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
+#include "game/battle/unit/EventMgr.h"
+#include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/Projectile.h"
 #include "game/battle/world/WorldStage.h"
@@ -179,11 +184,13 @@ class HeroineSkills : public testing::TestWithParam<HeroineCase> {
     her->actionSystem()->currentAction()->OnUpdating(nullptr);
   }
 
+  bool IsFree() const {
+    return !her->actionSystem()->currentAction() && !her->actionSystem2()->currentAction() && her->isGrounded &&
+           her->CurrentSuperArmor == eSuperArmor::None && !her->UsingUltimateSkill && !her->ExtreamEvading;
+  }
   bool IsFree(const ActionBase& action) const {
     const auto* skill = dynamic_cast<const ActionSelectSkillBase*>(&action);
-    return !her->actionSystem()->currentAction() && !her->actionSystem2()->currentAction() && her->isGrounded &&
-           her->CurrentSuperArmor == eSuperArmor::None && !her->UsingUltimateSkill && !her->ExtreamEvading &&
-           (!skill || skill->IsSkillEnd);
+    return IsFree() && (!skill || skill->IsSkillEnd);
   }
 
   // Some effects may still fade.
@@ -263,6 +270,15 @@ class HeroineSkills : public testing::TestWithParam<HeroineCase> {
     }
   }
 
+  void BeHit(eBehaviour how) {
+    const auto blow = AniEvent::CreateEvent(how, 1, eHitDirection::None, eAttackDirection::Skip, 0, 0, 1);
+    const std::vector<Ref<UnitCollider>> targets{her->MainCollider};
+    auto attack = std::make_shared<AttackEvent>();
+    attack->Set(eEventType::EVENT_BATTLE_ON_DIRECT_HIT, her->GetEnemyList(true).front().get(), eToExecuteType::Unit,
+                blow, 1, eAttackDirection::Skip, false, 0, 0, &targets, 0, false, false, false, 0, false);
+    EventMgr::Instance().SendEvent(attack);
+  }
+
   // A rush for which she stays where she is.
   static bool SendsDrone(const ActionBase& action) {
     const auto* row = Tables::Game().FindCharacterSkillPassive(action.TableId);
@@ -326,6 +342,56 @@ TEST_P(HeroineSkills, EachAnswersItsButtons) {
     }
     run.watch = {};
   });
+}
+
+// Any of them at any moment, with hits of all kinds in between.
+TEST_P(HeroineSkills, ABrawlLeavesNothingBehind) {
+  ASSERT_TRUE(her);
+  for (const auto& row : Tables::Game().CharacterSkillPassives)
+    if (row.CharacterID == GetParam().id && row.Type != kUpgrade && !row.SkillAction.empty() &&
+        row.SkillAction != "DalvaAttack")
+      Learn(row);
+  Meet();
+  const Traces before = Around();
+  std::mt19937 random(GetParam().id);
+  const auto oneOf = [&](const auto& all) { return all[random() % std::size(all)]; };
+  constexpr eKeyKind kKeys[] = {eKeyKind::Attack, eKeyKind::Dash, eKeyKind::WeaponSkill, eKeyKind::SupporterSkill,
+                                eKeyKind::USkill, eKeyKind::ChangeWeapon};
+  constexpr eBehaviour kBlows[] = {eBehaviour::Attack, eBehaviour::KnockBackAttack, eBehaviour::UpperAttack,
+                                   eBehaviour::DownAttack, eBehaviour::StunAttack};
+  for (int round = 0; round < 3; ++round) {
+    SCOPED_TRACE(round);
+    for (int i = 0; i < 40; ++i) {
+      her->AddHpPercentage(eToExecuteType::Unit, 100);
+      if (random() % 8 == 0) her->AddSp(1e4f);
+      if (random() % 4 == 0) run.Stick(static_cast<float>(random() % 3) - 1, static_cast<float>(random() % 3) - 1);
+      if (random() % 4 == 0)
+        BeHit(oneOf(kBlows));
+      else
+        run.Press(oneOf(kKeys), oneOf(std::array{0.06f, 0.06f, 1.0f}));
+      run.Seconds(oneOf(std::array{0.0f, 0.1f, 0.4f}));
+    }
+    run.Stick(0, 0);
+    Meet();
+    EXPECT_TRUE(run.WaitFor([&] { return IsFree(); }, 40));
+    run.Seconds(2);
+    ExpectNothingLeft(before);
+  }
+}
+
+TEST_P(HeroineSkills, AnUltimateSkillRightBehindAnotherLeavesNothingBehind) {
+  ASSERT_TRUE(her);
+  Meet();
+  const Traces before = Around();
+  for (int i = 0; i < 2; ++i) {
+    her->AddSp(1e4f);
+    const auto begins = [&] { return run.Press(eKeyKind::USkill), her->actionSystem()->IsCurrentAction(USkill01); };
+    EXPECT_TRUE(run.WaitFor(begins, 1)) << i;
+    EXPECT_TRUE(run.WaitFor([&] { return !her->actionSystem()->currentAction(); }, 20));
+  }
+  EXPECT_TRUE(run.WaitFor([&] { return IsFree(); }, 20));
+  run.Seconds(2);
+  ExpectNothingLeft(before);
 }
 
 // With the second form that many of them have.
