@@ -47,6 +47,7 @@ bool Player::OnEvent(const std::shared_ptr<BaseEvent>& event) {
   const bool isButton =
       type >= eEventType::EVENT_PLAYER_INPUT_JUMP && type <= eEventType::EVENT_PLAYER_INPUT_WEAPON_SKILL;
   if (isButton && isPauseFrame()) return mPressedInPause.push_back(type), true;
+  if (isButton) PressAfterPause();  // in their order: a release counts behind its press
 
   switch (type) {
     case eEventType::EVENT_PLAYER_INPUT_DIR:

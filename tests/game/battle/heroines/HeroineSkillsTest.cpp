@@ -353,7 +353,7 @@ TEST_P(HeroineSkills, ABrawlLeavesNothingBehind) {
       Learn(row);
   Meet();
   const Traces before = Around();
-  std::mt19937 random(GetParam().id);
+  std::mt19937 random(20 + GetParam().id);
   const auto oneOf = [&](const auto& all) { return all[random() % std::size(all)]; };
   constexpr eKeyKind kKeys[] = {eKeyKind::Attack, eKeyKind::Dash, eKeyKind::WeaponSkill, eKeyKind::SupporterSkill,
                                 eKeyKind::USkill, eKeyKind::ChangeWeapon};

@@ -79,6 +79,19 @@ TEST_F(PlayerTest, AButtonPressedWhileABlowHoldsHerStillIsntLost) {
   EXPECT_TRUE(her->actionSystem()->IsCurrentAction(eActionCommand::Defence));
 }
 
+TEST_F(PlayerTest, SuchAButtonCountsBeforeTheNextOne) {
+  auto press = [this](eEventType button) {
+    auto event = std::make_shared<BaseEvent>();
+    event->eventType = button;
+    her->OnEvent(event);
+  };
+  her->StartPauseFrame(false, 10, true);
+  press(eEventType::EVENT_PLAYER_INPUT_DEFENCE);
+  her->StopPauseFrame();
+  press(eEventType::EVENT_PLAYER_INPUT_ATK_TOUCH_END);
+  EXPECT_TRUE(her->actionSystem()->IsCurrentAction(eActionCommand::Defence));
+}
+
 TEST(PlayerStick, PushedWhileABlowHoldsHerStillMovesHerBehindIt) {
   GameRun run;
   run.StartStage(1);
