@@ -16,8 +16,9 @@
 bool Projectile::Flies() const {
   return !m_endUpdate && m_owner && m_owner->curHp() > 0;
 }
+// With its owner, who may stand still for a moment. Who leaves the battle in such a moment doesn't hold it any longer.
 float Projectile::StepTime() const {
-  return m_owner ? m_owner->fixedDeltaTime() : Clock::kStepTime;
+  return m_owner && m_owner->IsActivate() ? m_owner->fixedDeltaTime() : Clock::kStepTime;
 }
 void Projectile::StartAt(Vec3 position) {
   object().SetPosition(position);

@@ -355,8 +355,8 @@ TEST_P(HeroineSkills, ABrawlLeavesNothingBehind) {
   const Traces before = Around();
   std::mt19937 random(20 + GetParam().id);
   const auto oneOf = [&](const auto& all) { return all[random() % std::size(all)]; };
-  constexpr eKeyKind kKeys[] = {eKeyKind::Attack, eKeyKind::Dash, eKeyKind::WeaponSkill, eKeyKind::SupporterSkill,
-                                eKeyKind::USkill, eKeyKind::ChangeWeapon};
+  constexpr eKeyKind kKeys[] = {eKeyKind::Attack,         eKeyKind::Dash,   eKeyKind::WeaponSkill,
+                                eKeyKind::SupporterSkill, eKeyKind::USkill, eKeyKind::ChangeWeapon};
   constexpr eBehaviour kBlows[] = {eBehaviour::Attack, eBehaviour::KnockBackAttack, eBehaviour::UpperAttack,
                                    eBehaviour::DownAttack, eBehaviour::StunAttack};
   for (int round = 0; round < 3; ++round) {
