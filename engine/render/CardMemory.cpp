@@ -119,6 +119,15 @@ void TargetBuffers::Make(int newWidth, int newHeight, bool smooth) {
   glClear(GL_COLOR_BUFFER_BIT);
 }
 
+void TargetBuffers::DrawIntoPicture() {
+  glDeleteFramebuffers(1, &samples);
+  glDeleteRenderbuffers(1, &colour);
+  colour = 0;
+  samples = finished;
+  glBindFramebuffer(GL_FRAMEBUFFER, finished);
+  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth);
+}
+
 void TargetBuffers::Free() {
   glDeleteFramebuffers(1, &samples);
   glDeleteFramebuffers(1, &finished);
@@ -135,6 +144,7 @@ void TargetBuffers::Clear() const {
 }
 
 void TargetBuffers::Finish() const {
+  if (samples == finished) return;
   glBindFramebuffer(GL_READ_FRAMEBUFFER, samples);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, finished);
   glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);

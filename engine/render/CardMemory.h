@@ -14,6 +14,7 @@ struct TargetBuffers {
   std::uint32_t samples = 0, colour = 0, depth = 0;  // the frame buffer and its stores
   std::uint32_t finished = 0, picture = 0;           // the frame buffer and its texture
   void Make(int newWidth, int newHeight, bool smooth = true);  // smooth: with several samples
+  void DrawIntoPicture();  // without samples of its own: saves a copy, but looks can't read what they change
   void Free();
   void Clear() const;   // to black
   void Finish() const;  // brings the samples into the picture

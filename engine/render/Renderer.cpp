@@ -277,8 +277,10 @@ Program& Renderer::ProgramFor(const char* pixelCode, int traits, const View& vie
 
 TargetBuffers& Renderer::ScreenBuffers() {
   if (screen_.width != Screen::Width() || screen_.height != Screen::Height() ||
-      screen_.quality != Application::Quality())
+      screen_.quality != Application::Quality()) {
     screen_.Make(Screen::Width(), Screen::Height());
+    if (screen_.quality == 0) screen_.DrawIntoPicture();
+  }
   return screen_;
 }
 
