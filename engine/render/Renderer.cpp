@@ -14,6 +14,7 @@
 #include "engine/render/ProjectedShadow.h"
 #include "engine/render/SceneCamera.h"
 #include "engine/render/SceneLight.h"
+#include "engine/render/SeeThrough.h"
 #include "engine/render/ShaderCode.h"
 #include "engine/render/Shown.h"
 #include "engine/render/TriangleSource.h"
@@ -149,8 +150,9 @@ struct Renderer::Item {
   Matrix place;
   int layer = 0;
   bool takesShadow = true;
+  bool hasGaps = false;
 
-  int traits() const { return model ? model->traits() : 0; }
+  int traits() const { return (model ? model->traits() : 0) | (hasGaps ? Program::Gaps : 0); }
   bool IsGround() const { return !call && material->Has("_Wet"); }
   bool Mirrors() const { return IsGround() && material->GetNumber("_Wet") > 0; }
   bool IsMixed() const {
@@ -169,7 +171,8 @@ struct Renderer::View {
   float shadowTexel = 0;  // 0: there are no shadows
   const SceneLight* shadowSun = nullptr;
   bool mirrored = false;  // seen in the ground
-  Vec2 mirror;            // size of the picture that has such a one; 0: none
+  const SeeThrough* through;
+  Vec2 mirror;  // size of the picture that has such a one; 0: none
 
   View(std::uint64_t count, const SceneCamera& from)
       : number(count),
@@ -178,7 +181,8 @@ struct Renderer::View {
         projection(from.ProjectionMatrix()),
         eye(from.object().World().position),
         forward(from.object().Forward()),
-        aspect(from.Aspect()) {}
+        aspect(from.Aspect()),
+        through(from.Own<SeeThrough>()) {}
 };
 
 Renderer::Renderer() = default;
@@ -272,6 +276,7 @@ Program& Renderer::ProgramFor(const char* pixelCode, int traits, const View& vie
   if (!Fog::On() || view.camera.orthographic) fog.a = 0;
   program.Set("uFog", fog);
   program.Set("uFogRange", Vec2{around.fogStart, around.fogEnd});
+  if (view.through && view.through->whom) program.Set("uSeen", view.through->Place());
   return program;
 }
 
@@ -418,6 +423,7 @@ void Renderer::AddModels(View& view, std::vector<Item>& items) {
       item.piece = i;
       if (!part->materials.empty()) item.material = part->materials[std::min(i, part->materials.size() - 1)].get();
       item.model = &model;
+      item.hasGaps = view.through && view.through->Covers(model.box, part->object().layer);
       item.layer = part->object().layer;
       item.takesShadow = part->takesShadow;
       AddItem(view, std::move(item), model.box.Centre(), items);

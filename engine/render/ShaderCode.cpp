@@ -23,8 +23,8 @@ static std::uint32_t Compiled(GLenum kind, const std::string& traits, std::strin
 }
 
 Program::Program(std::string_view vertexCode, std::string_view pixelCode, int traits) : program_(glCreateProgram()) {
-  static constexpr const char* kNames[] = {"LOW",    "TEXTURED", "SKINNED", "OUTLINE", "BLURS",    "CLIPPED",
-                                           "DODGES", "CIRCLE",   "LETTERS", "GROUND",  "MIRRORED", "LIT"};
+  static constexpr const char* kNames[] = {"LOW",    "TEXTURED", "SKINNED", "OUTLINE",  "BLURS", "CLIPPED", "DODGES",
+                                           "CIRCLE", "LETTERS",  "GROUND",  "MIRRORED", "LIT",   "GAPS"};
   std::string defined;
   for (std::size_t i = 0; i < std::size(kNames); ++i)
     if (traits >> i & 1) defined += std::string("#define ") + kNames[i] + "\n";
@@ -183,7 +183,24 @@ uniform float uShadowTexel;  // in the world; 0: no shadows
 uniform vec4 uFog;           // alpha 0: none
 uniform vec2 uFogRange;
 
+// Leaves out pixels where this would cover the place to be seen, or the camera itself.
+#ifdef GAPS
+uniform vec3 uSeen;
+void LeaveGaps() {
+  const float kOrder[4] = float[](0.1, 0.6, 0.85, 0.35);
+  vec3 way = vWorld - uEye, toSeen = uSeen - uEye;
+  float far = length(way), aside = 1.0 - dot(way, toSeen) / (far * length(toSeen));
+  float gaps = max(0.75 * (1.0 - smoothstep(0.015, 0.06, aside)) * step(far, length(toSeen) - 0.4),
+                   1.0 - smoothstep(1.0, 2.0, far));
+  ivec2 pixel = ivec2(gl_FragCoord.xy) & 1;
+  if (gaps > kOrder[pixel.y * 2 + pixel.x]) discard;
+}
+#else
+void LeaveGaps() {}
+#endif
+
 vec4 Base() {
+  LeaveGaps();
   vec4 base = uTint * vColour;
 #ifdef TEXTURED
   base *= texture(uTexture, vUv);
@@ -386,7 +403,10 @@ void main() {
 )";
 
 const char* const ShaderCode::kOutline = R"(
-void main() { oColour = vec4(InFog(uTint.rgb), uTint.a); }
+void main() {
+  LeaveGaps();
+  oColour = vec4(InFog(uTint.rgb), uTint.a);
+}
 )";
 
 const char* const ShaderCode::kShadow = R"(

@@ -23,7 +23,8 @@ class Program {
     Letters = 256,
     Ground = 512,
     Mirrored = 1024,
-    Lit = 2048  // at the corners, in place of each pixel
+    Lit = 2048,  // at the corners, in place of each pixel
+    Gaps = 4096
   };
 
   Program(std::string_view vertexCode, std::string_view pixelCode, int traits);

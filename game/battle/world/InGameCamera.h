@@ -9,6 +9,7 @@ class ClipPlayer;
 class Player;
 class SceneCamera;
 class SceneLight;
+class SeeThrough;
 class Texture;
 
 // The camera of a battle: the object that follows the heroine, with the drawing camera and her light below it.
@@ -156,6 +157,7 @@ class InGameCamera : public Component {
   Ref<Texture> mTexLUT;
   float mMaxContribution = 1;
   Ref<RadialBlur> mRadialBlur;
+  Ref<SeeThrough> mSeeThrough;
   Ref<Player> mPlayer;
   sAnimationData mAnimationData;
   sTurnData mTurnData;

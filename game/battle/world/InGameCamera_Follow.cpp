@@ -7,6 +7,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/SceneCamera.h"
 #include "engine/render/SceneLight.h"
+#include "engine/render/SeeThrough.h"
 #include "engine/scene/Clock.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
@@ -60,6 +61,8 @@ void InGameCamera::OnCreated() {
 
 void InGameCamera::SetPlayer(::Player* player) {
   mPlayer = player;
+  mSeeThrough = Below<SeeThrough>(true);
+  if (mSeeThrough) mSeeThrough->whom = player ? &player->object() : nullptr;
   if (player) InitPostProcess();
 }
 void InGameCamera::EnableCamera(bool enable) {
@@ -406,6 +409,7 @@ void InGameCamera::TurnByHand() {
 
 void InGameCamera::OnFixedStep() {
   if (!mPlayer || GameEnded()) return;
+  if (mSeeThrough) mSeeThrough->SwitchOn(Mode != EMode::FOCUS && Mode != EMode::FIXED);  // those show somebody else
   switch (Mode) {
     case EMode::DEFAULT:
       FollowBehind();

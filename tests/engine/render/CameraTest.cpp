@@ -4,6 +4,7 @@
 #include "engine/render/OffscreenTarget.h"
 #include "engine/render/SceneCamera.h"
 #include "engine/render/Screen.h"
+#include "engine/render/SeeThrough.h"
 #include "engine/scene/Engine.h"
 
 namespace {
@@ -94,6 +95,24 @@ TEST_F(CameraTest, MaterialValuesSurviveAChangeOfShader) {
   material.SetShader(Shader::Named("Outline Rim Blend"));
   EXPECT_EQ(material.GetNumber("_RimMin"), 0.25f);
   EXPECT_EQ(Shader::Named("no such look"), nullptr);
+}
+
+TEST_F(CameraTest, TallOnesBetweenItAndHerAreSeenThrough) {
+  constexpr int kGiants = 9;
+  SceneObject* her = NewObject("her");
+  her->SetPosition({0, 0, 5});
+  camera->object().SetPosition({0, 2, 0});
+  auto* through = camera->object().Attach<SeeThrough>();
+  through->layers = 1u << kGiants;
+  const Vec3 slim{0.5f, 1.5f, 0.5f};
+  const Bounds giant = Bounds::Around({0, 1.5f, 2.5f}, slim);
+  EXPECT_FALSE(through->Covers(giant, kGiants)) << "there is nobody to be seen";
+  through->whom = her;
+  EXPECT_TRUE(through->Covers(giant, kGiants));
+  EXPECT_FALSE(through->Covers(giant, kGiants + 1)) << "another layer";
+  EXPECT_FALSE(through->Covers(Bounds::Around({0, 0.8f, 2.5f}, {0.5f, 0.8f, 0.5f}), kGiants)) << "a small one";
+  EXPECT_FALSE(through->Covers(Bounds::Around({3, 1.5f, 2.5f}, slim), kGiants)) << "beside the view";
+  EXPECT_FALSE(through->Covers(Bounds::Around({0, 1.5f, 8}, slim), kGiants)) << "behind her";
 }
 
 }  // namespace

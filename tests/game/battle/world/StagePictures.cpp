@@ -178,6 +178,27 @@ TEST(StagePictures, TheFightInEachKindOfStage) {
   }
 }
 
+// She stays in view behind whoever comes between her and the camera, at the lowest and at the highest graphics.
+TEST(StagePictures, GiantsBeforeTheCamera) {
+  if (!std::getenv("GALLERY")) GTEST_SKIP();
+  for (const auto& [kind, quality, away] :
+       {std::tuple(301, 0, 2.5f), {301, 2, 2.5f}, {306, 2, 3.0f}, {306, 2, 4.5f}, {101, 2, 1.5f}}) {
+    GameRun run(1, true);
+    Application::SetQuality(quality);
+    Screen::SetResolution(64, 36, false);
+    run.StartStage(1);
+    run.Seconds(3);
+    run.heroine()->SetInitialPosition({0, 0, 0}, Euler({0, 90, 0}));
+    run.world()->InGameCamera->SetInitialDefaultMode();
+    Enemy* giant = GameSupport::CreateEnemy(kind);
+    giant->SetInitialPosition({-away, 0, 0}, Euler({0, 90, 0}));
+    giant->Activate();
+    giant->StopBT();
+    run.Seconds(0.3f);
+    Keep(run, "before_" + std::to_string(kind) + "_" + std::to_string(quality) + "_" + std::to_string(away));
+  }
+}
+
 TEST(StagePictures, ThePauseOfAFight) {
   if (!std::getenv("GALLERY")) GTEST_SKIP();
   GameRun run(1, true);

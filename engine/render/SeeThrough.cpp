@@ -1,0 +1,22 @@
+#include "engine/render/SeeThrough.h"
+
+#include "engine/base/Bounds.h"
+#include "engine/scene/SceneObject.h"
+
+REGISTER_CLASS(SeeThrough)
+
+Vec3 SeeThrough::Place() const {
+  return whom->World().position + Vec3{0, height, 0};
+}
+
+bool SeeThrough::Covers(const Bounds& box, int layer) const {
+  constexpr float kTall = 2.2f;  // others hide too little of her
+  if (!Live() || !whom || !(layers >> layer & 1) || box.high.y < whom->World().position.y + kTall) return false;
+  constexpr int kSteps = 8;
+  constexpr float kWidth = 0.7f;  // of what should stay free, to each side
+  const Vec3 eye = object().World().position, way = Place() - eye;
+  const Bounds around = box.Grown(kWidth);
+  for (int i = 0; i < kSteps; ++i)
+    if (around.Contains(eye + way * (static_cast<float>(i) / kSteps))) return true;
+  return false;
+}
