@@ -65,6 +65,7 @@ class UICharCardSeletePopup : public FComponent, public ItemSlotOwner {
  private:
   using Places = std::array<std::int64_t, 3>;
   void FillList();
+  std::shared_ptr<CardData> FirstChoice() const;
   Places With(std::int64_t card) const;
   void ShowChange();
   void ShowCard();
@@ -105,7 +106,7 @@ void UICharCardSeletePopup::InitComponent() {
   _cardlist.clear();
   _chardata = GameInfo::Instance().GetCharData(values.GetValueOr<std::int64_t>(Param::CharSelUID, 0));
   if (_chardata) FillList();
-  _carddata = _cardlist.empty() ? nullptr : _cardlist.front();
+  _carddata = FirstChoice();
   _ItemListInstance->UpdateList(true);
 }
 
@@ -124,6 +125,15 @@ void UICharCardSeletePopup::FillList() {
   for (std::size_t place = 0; place < places.size(); ++place)
     if (place != _seleteslot) putFirst(places[place]);
   putFirst(places[_seleteslot]);
+}
+
+// The card of this place, else the best one that stands nowhere.
+std::shared_ptr<CardData> UICharCardSeletePopup::FirstChoice() const {
+  if (_cardlist.empty()) return nullptr;
+  if (_chardata->EquipCard[_seleteslot] != 0) return _cardlist.front();
+  const auto free =
+      std::ranges::find_if(_cardlist, [this](const auto& card) { return !_chardata->IsEquipCard(card->CardUID); });
+  return free != _cardlist.end() ? *free : _cardlist.front();
 }
 
 void UICharCardSeletePopup::SetSeleteCardUID(std::int64_t uid) {

@@ -69,6 +69,7 @@ class UICharWeaponSeletePopup : public FComponent, public ItemSlotOwner {
   bool ForSub() const { return _weaponSlotType == eWeaponSlot::SUB; }
 
   void FillList();
+  std::shared_ptr<WeaponData> FirstChoice() const;
   void SetChangeBtnText();
   void ShowChange();
   void ShowWeapon();
@@ -109,7 +110,7 @@ void UICharWeaponSeletePopup::InitComponent() {
   _chardata = GameInfo::Instance().GetCharData(values.GetValueOr<std::int64_t>(Param::CharSelUID, 0));
   _weaponSlotType = values.GetValueOr(Param::CharEquipWeaponSlot, eWeaponSlot::MAIN);
   if (_chardata) FillList();
-  _weapondata = _weaponlist.empty() ? nullptr : _weaponlist.front();
+  _weapondata = FirstChoice();
   SetChangeBtnText();
   _ItemListInstance->UpdateList(true);
 }
@@ -127,6 +128,13 @@ void UICharWeaponSeletePopup::FillList() {
                            [](const auto& a, const auto& b) { return WeaponData::CompareFuncGradeLevel(*a, *b) < 0; });
   for (const std::int64_t uid : {ForSub() ? now.main : now.sub, ForSub() ? now.sub : now.main})
     if (const auto held = info.GetWeaponData(uid)) _weaponlist.insert(_weaponlist.begin(), held);
+}
+
+// What this hand holds, else the best one that the other doesn't hold.
+std::shared_ptr<WeaponData> UICharWeaponSeletePopup::FirstChoice() const {
+  if (_weaponlist.empty()) return nullptr;
+  const bool othersFirst = ForSub() && Now().sub == 0 && _weaponlist.size() > 1;
+  return _weaponlist[othersFirst ? 1 : 0];
 }
 
 void UICharWeaponSeletePopup::SetSeleteWeaponUID(std::int64_t uid) {

@@ -265,8 +265,11 @@ TEST_F(LobbyTest, AHeroineChangesHerWeaponsAndSupporters) {
   Tap("CharInfoPanel", "OnClick_SubWeaponChangeBtn");
   choose("CharWeaponSeletePopup", "OnClick_ChangeBtn", 2);
   EXPECT_EQ(heroine->EquipWeapon2UID, 0);  // she has one of that kind
-  choose("CharWeaponSeletePopup", "OnClick_ChangeBtn", 1);
-  EXPECT_EQ(heroine->EquipWeapon2UID, second);
+  Tap("CharWeaponSeletePopup", "OnClick_BackBtn");
+  Tap("CharInfoPanel", "OnClick_SubWeaponChangeBtn");
+  Tap("CharWeaponSeletePopup", "OnClick_ChangeBtn");
+  Seconds(1);
+  EXPECT_EQ(heroine->EquipWeapon2UID, second) << "an empty hand is offered what the other doesn't hold";
   Tap("CharInfoPanel", "OnClick_WeaponChangeBtn");
   choose("CharWeaponSeletePopup", "OnClick_ChangeBtn", 1);
   EXPECT_EQ(heroine->EquipWeaponUID, second);  // they change places
