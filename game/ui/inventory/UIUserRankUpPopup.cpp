@@ -105,6 +105,7 @@ void UIUserRankUpPopup::OnUIOpen() {
                   FacilitySign(facility->TableData->EffectType));
   if (level == config.PrivateRoomOpenRank) Notice(Text(kRoomOpen), "ico_CollectionRoom");
   if (level == config.ArenaOpenRank) Notice(Text(kArenaOpen), "ico_Arena_red");
+  if (!GameInfo::Instance().netFlag()) return;  // nobody could open it
   const GameTable::CardDispatchSlot::Param* slot =
       Tables::Game().FindCardDispatchSlot([level](const auto& each) { return each.NeedRank == level; });
   if (slot) Notice(Text(kDispatchOpen, {slot->Index}), "ico_SupporterDisPatch");
