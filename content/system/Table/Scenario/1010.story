@@ -1,6 +1,6 @@
 // Behind the singer: whose voice it was, and who still rows.
 {
-  "cast": {"Veyra": "Character/Veyra", "Nadrel": "Character/Nadrel", "Grisel": ""},
+  "cast": {"Veyra": "Character/Veyra", "Nadrel": "Character/Nadrel", "Grisel": "", "Rina": ""},
   "rows": [
     "music snd_bgm_garden_01 0.45", "place night_lamp 1.2",
     ["", "The song breaks off in the middle of a word. All along the quay the lamps hold their breath."],
@@ -19,6 +19,9 @@
     "place dusk 1.5 wait",
     ["", "She sings the first half. It carries far over the water. Then it is quiet, and the sun comes up."],
     ["", "And from far out, somebody answers with the second."],
+    ["Rina", "Captain, I've counted every lamp that you lit. Some of them burn red."],
+    ["Rina", "Something stronger has moved into the streets behind you. Look for \"Hard\" on the map, and train before you go."],
+    ["", "And the light far out on the water comes nearer. It is in no hurry."],
     "silence"
   ]
 }
