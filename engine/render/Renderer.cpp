@@ -417,13 +417,14 @@ void Renderer::AddModels(View& view, std::vector<Item>& items) {
     const Model& model = view.models.emplace_back(*part);
     if (!sides.Touch(model.box)) continue;
     const Mesh& mesh = MeshFor(model, view);
+    const bool hasGaps = view.through && view.through->Covers(model.box, part->object().layer);
     for (std::size_t i = 0; i < std::max<std::size_t>(mesh.pieces.size(), 1); ++i) {
       Item item;
       item.mesh = &mesh;
       item.piece = i;
       if (!part->materials.empty()) item.material = part->materials[std::min(i, part->materials.size() - 1)].get();
       item.model = &model;
-      item.hasGaps = view.through && view.through->Covers(model.box, part->object().layer);
+      item.hasGaps = hasGaps;
       item.layer = part->object().layer;
       item.takesShadow = part->takesShadow;
       AddItem(view, std::move(item), model.box.Centre(), items);

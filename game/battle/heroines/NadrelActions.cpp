@@ -97,9 +97,6 @@ class ActionNadrelChargeAttack : public ActionChargeAttack {
     MakeChargeEffects("prf_fx_nadrel_charge_step01", "prf_fx_nadrel_charge_step01", 1);
     mEffWheel = GameSupport::CreateParticle("Effect/Character/prf_fx_nadrel_charge_02.prefab", &m_owner->object());
   }
-  void OnUpdating(ActionParam param) override {
-    if (m_charging) Base::OnUpdating(std::move(param));
-  }
 
   Routine UpdateAction() override {
     co_yield Charge();

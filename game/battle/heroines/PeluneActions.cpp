@@ -44,9 +44,6 @@ class ActionPeluneChargeAttack : public ActionChargeAttack {
     Base::Init(tableId, extraRows);
     MakeChargeEffects("prf_fx_pelune_charge_step01", "prf_fx_pelune_charge_step01", 1);
   }
-  void OnUpdating(ActionParam param) override {
-    if (m_charging) Base::OnUpdating(param);
-  }
   Routine UpdateAction() override {
     co_yield Charge();
     if (!Discharge()) co_return;

@@ -104,9 +104,6 @@ class ActionQueltaChargeBrandishAttack : public ActionChargeAttack {
     mTargetCollider = m_owner->GetMainTargetCollider(true);
     FaceTarget();
   }
-  void OnUpdating(ActionParam param) override {
-    if (m_charging) Base::OnUpdating(param);
-  }
   Routine UpdateAction() override {
     co_yield Charge();
     mTargetCollider = m_owner->GetMainTargetCollider(true);

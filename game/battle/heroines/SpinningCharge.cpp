@@ -17,10 +17,6 @@ void SpinningCharge::Init(int tableId, const SkillRows& extraRows) {
     blow->behaviour = eBehaviour::KnockBackAttack;
 }
 
-void SpinningCharge::OnUpdating(ActionParam param) {
-  if (m_charging) Base::OnUpdating(std::move(param));
-}
-
 Routine SpinningCharge::UpdateAction() {
   co_yield Charge();
   if (!Discharge()) co_return;

@@ -7,7 +7,6 @@ class SpinningCharge : public ActionChargeAttack {
   CLASS(SpinningCharge, ActionChargeAttack)
  public:
   void Init(int tableId, const SkillRows& extraRows) override;
-  void OnUpdating(ActionParam param) override;
   Routine UpdateAction() override;
   void OnEnd() override;
   void OnCancel() override;

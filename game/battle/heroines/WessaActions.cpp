@@ -67,9 +67,6 @@ class WessaCharge : public ChargedStrike {
 class ActionWessaChargeAttack : public WessaCharge {
   CLASS(ActionWessaChargeAttack, WessaCharge)
  public:
-  void OnUpdating(ActionParam param) override {
-    if (m_charging) Base::OnUpdating(param);
-  }
   Routine UpdateAction() override {
     co_yield Charge();
     if (!Discharge()) co_return;
