@@ -15,6 +15,7 @@
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"
 #include "game/state/GameInfo.h"
+#include "game/story/cutscene/Director.h"
 #include "game/ui/battle/UIGamePlayPanel.h"
 #include "game/ui/framework/FLocalizeString.h"
 #include "game/ui/framework/UIValue.h"
@@ -56,7 +57,7 @@ void World::ShowGamePlayUI(int aniIndex, Unit* exceptUnit) {
 
 Routine World::ResumeAll(float duration) {
   co_yield Seconds(duration);
-  if (IsPause) Pause(false);
+  if (IsPause && !Director::IsPlaying) Pause(false);  // a cut scene's end lets the fight go on
 }
 
 void World::SetGameSpeed(float speed) {

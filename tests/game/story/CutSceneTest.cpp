@@ -142,7 +142,10 @@ TEST(StoryInAScene, TheSceneIsSeenAgainBehindIt) {
   EXPECT_FALSE(run.ScreenIsOpen("GameOffPopup"));
   EXPECT_FALSE(run.ScreenIsOpen("GamePlayPanel"));
   EXPECT_TRUE(run.world()->InGameCamera->MainCamera()->switchedOn());
+  run.Seconds(0.6f);
+  EXPECT_TRUE(run.world()->IsPause) << "enemies strike at a heroine who can't move";
   EXPECT_TRUE(run.WaitFor([&] { return !Director::IsPlaying; }));
+  EXPECT_TRUE(run.WaitFor([&] { return !run.world()->IsPause; }));
 }
 
 // Rows for people to look at, four frames a second: GALLERY=1 ./tests --gtest_filter=*CutScenePictures.*
