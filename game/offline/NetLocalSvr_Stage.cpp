@@ -126,7 +126,7 @@ void NetLocalSvr::KeepStageRecord(const Stage& stage, std::int64_t charuid, int 
     std::shared_ptr<TimeAttackClearData> best = account.GetTimeAttackClearData(stage.ID);
     if (!best)
       AddTimeAttackClear(stage.ID, charuid, clearTime);
-    else if (clearTime < best->HighestScore)
+    else if (clearTime < best->HighestScore || best->HighestScoreRemainTime < GameSupport::GetCurrentServerTime())
       SetRecord(*best, charuid, clearTime);
     return;
   }

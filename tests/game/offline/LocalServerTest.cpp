@@ -397,6 +397,11 @@ TEST_F(LocalServer, OnlyABetterTimeReplacesARecord) {
     EXPECT_EQ(account.GetTimeAttackClearData(stage->ID)->HighestScore, best);
   }
   EXPECT_EQ(account.TimeAttackClearList().size(), 1u);
+
+  // One that ended is shown no longer, so any time is better.
+  SetClock(GameSupport::GetCurrentServerTime().AddDays(16), {});
+  EXPECT_EQ(Ask(&Svr::Proc_ReqStageEnd, stage->ID, heroineUid, 62'000, 0, 0, false, false, false), 0);
+  EXPECT_EQ(account.GetTimeAttackClearData(stage->ID)->HighestScore, 62'000);
 }
 
 TEST_F(LocalServer, AFacilityMakesWhatIsPaidFor) {
