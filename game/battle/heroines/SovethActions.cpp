@@ -14,7 +14,6 @@
 #include "game/battle/unit/CmptRotateByDirection.h"
 #include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
-#include "game/battle/world/World.h"
 #include "game/data/FSaveData.h"
 #include "game/rules/GameSupport.h"
 
@@ -128,10 +127,6 @@ class ActionSovethCharge2Attack : public ActionChargeAttack {
     Base::OnStart(param);
     mTargetCollider = m_owner->GetMainTargetCollider(true);
     FaceTarget();
-  }
-  void OnUpdating(ActionParam param) override {
-    const World* world = World::Current();
-    if (m_charging && !(world && world->IsPause)) Base::OnUpdating(param);
   }
   Routine UpdateAction() override {
     co_yield Charge();

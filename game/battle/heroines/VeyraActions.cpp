@@ -22,7 +22,6 @@
 #include "game/battle/world/BattleAround.h"
 #include "game/battle/world/EffectManager.h"
 #include "game/battle/world/InGameCamera.h"
-#include "game/battle/world/World.h"
 #include "game/data/BattleConfig.h"
 #include "game/data/FSaveData.h"
 #include "game/data/GameTableEnums.h"
@@ -228,11 +227,6 @@ REGISTER_CLASS(ActionVeyraChargeAttack)
 class ActionVeyraChargeBrandishAttack : public VeyraCharge {
   CLASS(ActionVeyraChargeBrandishAttack, VeyraCharge)
  public:
-  void OnUpdating(ActionParam param) override {
-    const World* world = World::Current();
-    if (!world || !world->IsPause) Base::OnUpdating(param);
-  }
-
   Routine UpdateAction() override {
     co_yield Charge();
     mTargetCollider = m_owner->GetMainTargetCollider(true);

@@ -17,7 +17,7 @@ namespace {
 
 using enum eActionCommand;
 
-enum { kNadrel = 2, kPendra = 3, kWessa = 4, kFerrow = 7, kDalva = 8, kHalvi = 10, kTomira = 11 };
+enum { kNadrel = 2, kPendra = 3, kWessa = 4, kFerrow = 7, kDalva = 8, kHalvi = 10, kTomira = 11, kSoveth = 13 };
 
 // What only some skills do; HeroineSkillsTest tries them all. A heroine in the first fight with a skill of her table,
 // and an enemy at some distance that does nothing.
@@ -245,6 +245,18 @@ TEST_F(HeroineActionsTest, AChargeReleasedTooEarlyFiresNothing) {
     run.Seconds(3);
     EXPECT_EQ(enemy->curHp() < before, held > 0.8f) << held;
   }
+}
+
+// She has let go of the button by the time the fight goes on.
+TEST_F(HeroineActionsTest, APauseEndsACharge) {
+  Meet(kSoveth, 13103, 4);
+  her->OnEventChargeAtkStart();
+  ASSERT_TRUE(her->actionSystem()->IsCurrentAction(ChargingAttack));
+  run.Seconds(0.3f);
+  run.world()->Pause(true);
+  run.world()->Pause(false);
+  run.Seconds(0.1f);
+  EXPECT_FALSE(her->actionSystem()->IsCurrentAction(ChargingAttack));
 }
 
 TEST_F(HeroineActionsTest, APauseDoesntCutAChargedBlowShort) {
