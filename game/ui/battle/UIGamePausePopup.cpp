@@ -23,6 +23,7 @@ void UIGamePausePopup::OnEnabled() {
   Base::OnEnabled();
   World::ShowCursor(true);
   _justOpened = true;
+  _pressed = false;
 }
 
 void UIGamePausePopup::OnDisabled() {
@@ -46,7 +47,9 @@ void UIGamePausePopup::OnFrame() {
   if (std::exchange(_justOpened, false)) return;
   if (IsCovered()) return;  // what lies in front has the key to itself
   const BaseCustomInput* input = AppMgr::Instance().CustomInput.get();
-  if (input && input->GetButtonDown(eKeyKind::Pause)) OnClick_Close();
+  if (!input) return;
+  if (input->GetButtonDown(eKeyKind::Pause)) _pressed = true;
+  if (input->GetButtonUp(eKeyKind::Pause) && std::exchange(_pressed, false)) OnClick_Close();
 }
 
 bool UIGamePausePopup::IsCovered() const {

@@ -25,6 +25,7 @@ class UIGamePausePopup : public FComponent {
   bool IsCovered() const;
 
   bool _justOpened = false;  // by the key that also closes it
+  bool _pressed = false;     // that key, since then; its release would open the next pause
 };
 DESCRIBE(UIGamePausePopup, lbChapter, lbTitle)
 OPERATIONS(UIGamePausePopup, OnClick_Close, OnClick_ToLobby, OnBtnHelp, OnClick_HelpBtn)

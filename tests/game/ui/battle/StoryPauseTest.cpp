@@ -58,6 +58,15 @@ TEST_F(StoryPauseTest, TheFightStandsStillUntilSheResumes) {
   EXPECT_GT(run.world()->ProgressTime, time);
 }
 
+TEST_F(StoryPauseTest, TheKeyThatPausesAlsoResumes) {
+  Fight(2);
+  run.Seconds(0.5f);
+  run.Press(eKeyKind::Pause);
+  run.Seconds(0.5f);
+  EXPECT_FALSE(run.ScreenIsOpen("GameStoryPausePopup"));
+  EXPECT_FALSE(run.world()->IsPause);
+}
+
 TEST_F(StoryPauseTest, WhoeverGivesUpIsBackInTheLobbyWithNothingToGoOnWith) {
   Fight(2);
   Tap("OnClick_GiveupBtn");
