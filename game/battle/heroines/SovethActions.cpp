@@ -32,16 +32,16 @@ class ActionSovethComboAttack : public ActionComboAttack {
   }
   void StartAttack() override {
     Base::StartAttack();
-    if (CurrentAttackIndex == 0) m_owner->SetSpeedRateByBuff(mValue1 / 100, true, true);
+    if (CurrentAttackIndex == 0 && mValue1 > 0) m_owner->SetSpeedRateByBuff(mValue1 / 100, true, true);
   }
   void OnEnd() override {
     const bool goesOn = m_nextAttackIndex != CurrentAttackIndex;
     Base::OnEnd();
-    if (!goesOn) m_owner->SetSpeedRateByBuff(0, true, true);
+    if (!goesOn) m_owner->SetSpeedRateByCalcBuff(eToExecuteType::Unit, true);
   }
   void OnCancel() override {
     Base::OnCancel();
-    m_owner->SetSpeedRateByBuff(0, true, true);
+    m_owner->SetSpeedRateByCalcBuff(eToExecuteType::Unit, true);
   }
 };
 REGISTER_CLASS(ActionSovethComboAttack)

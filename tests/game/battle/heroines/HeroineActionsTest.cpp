@@ -2,8 +2,10 @@
 
 #include "engine/scene/Scenes.h"
 #include "game/app/BaseCustomInput.h"
+#include "game/battle/BattleEvents.h"
 #include "game/battle/actions/ActionSelectSkillBase.h"
 #include "game/battle/actions/ActionSystem.h"
+#include "game/battle/buffs/BattleOptionData.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/player/PlayerMinion.h"
@@ -257,6 +259,19 @@ TEST_F(HeroineActionsTest, APauseEndsACharge) {
   run.world()->Pause(false);
   run.Seconds(0.1f);
   EXPECT_FALSE(her->actionSystem()->IsCurrentAction(ChargingAttack));
+}
+
+TEST_F(HeroineActionsTest, WhoWasSlowedStaysSoBehindACombo) {
+  Meet(kSoveth, 13101, 3);
+  auto slow = std::make_shared<BuffEvent>();
+  slow->SetBattleOptionData(std::make_shared<sBattleOptionData>());
+  slow->Set(1, eEventSubject::Self, eEventType::EVENT_DEBUFF_SPEED_DOWN, her, 0.3f, 0, 0, 20, 0, 0, 0, {});
+  her->OnEvent(slow);
+  run.Seconds(0.1f);
+  ASSERT_FLOAT_EQ(her->speed(), her->originalSpeed() * 0.7f);
+  her->OnEventAtk();
+  run.Seconds(3);
+  EXPECT_FLOAT_EQ(her->speed(), her->originalSpeed() * 0.7f);
 }
 
 TEST_F(HeroineActionsTest, APauseDoesntCutAChargedBlowShort) {
