@@ -20,6 +20,14 @@ static void PlayOn(Unit* unit, int effect, float seconds = 0) {
   if (unit) EffectManager::Instance().Play(unit, effect, EffectManager::eType::Common, seconds);
 }
 
+// If it is still there: it goes with the fight.
+static void HideShadow(Unit& owner, int index, int effect) {
+  Unit* shadow = owner.GetClone(index);
+  if (!shadow || !shadow->IsActivate()) return;
+  PlayOn(shadow, effect);
+  owner.HideClone(index);
+}
+
 // Her own likeness, made of shadow.
 static void MakeShadow(Unit& owner, int index) {
   constexpr Colour kShadow{0.42f, 0.16f, 0.95f, 0.9f};
@@ -126,7 +134,7 @@ class ActionFerrowTeleportAttack : public ActionSelectSkillBase {
     m_owner->ShowMesh(true);
     if (mTargetCollider) m_owner->LookAtTarget(mTargetCollider->GetCenterPos());
     co_yield PlayOut(eAnimation::TeleportAttack);
-    HideShadow();
+    HideShadow(*m_owner, 0, kAppears);
   }
   void OnEnd() override {
     Base::OnEnd();
@@ -136,7 +144,7 @@ class ActionFerrowTeleportAttack : public ActionSelectSkillBase {
   void OnCancel() override {
     Base::OnCancel();
     Vanish(false);
-    HideShadow();
+    HideShadow(*m_owner, 0, kAppears);
   }
   float GetAtkRange() const override { return 20; }
 
@@ -158,13 +166,6 @@ class ActionFerrowTeleportAttack : public ActionSelectSkillBase {
     const bool hasRoom = Physics::InBox(middle, {kRoom, kRoom, kRoom}, {}, kWalls).empty();
     const bool hasFloor = static_cast<bool>(Physics::Ray(middle, -Vec3::Up(), kDeep, 1u << +eLayer::Floor));
     if (hasRoom && hasFloor) m_owner->SetInitialRigidBodyPos(place, here.rotation);
-  }
-
-  void HideShadow() {
-    Unit* shadow = m_owner->GetClone(0);
-    if (!shadow || !shadow->IsActivate()) return;
-    PlayOn(shadow, kAppears);
-    m_owner->HideClone(0);
   }
 
   Ref<UnitCollider> mTargetCollider;
@@ -200,8 +201,7 @@ class ActionFerrowEvadeClone : public ActionExtreamEvade {
     if (Unit* clone = m_owner->GetClone(cloneIndex))
       clone->SetLockAxis(BattleAround::InArena() ? eAxisType::Z : eAxisType::None);
     co_yield Seconds(duration);
-    PlayOn(m_owner->GetClone(cloneIndex), kVanishes);
-    m_owner->HideClone(cloneIndex);
+    HideShadow(*m_owner, cloneIndex, kVanishes);
   }
 
   int mCloneIndex = -1;
