@@ -5,9 +5,11 @@
 #include <random>
 #include <string>
 
+#include "engine/input/Input.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Clock.h"
+#include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/app/InputController.h"
 #include "game/app/Layers.h"
@@ -21,6 +23,7 @@
 #include "game/data/GameClientTable_Rows.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/Tables.h"
+#include "game/story/cutscene/Director.h"
 #include "tests/support/GameRun.h"
 
 // Somebody who fights without a plan, with four of her skills, a card and two weapons. Moves cut each other short in
@@ -90,9 +93,22 @@ class RandomFight : public testing::TestWithParam<int> {
     run.Press(button, seconds);
     run.Seconds(0.05f * static_cast<float>(Whole(8)));
   }
+  // She lets go of the button while the fight stands still.
+  void PauseWhile(eKeyKind button) {
+    if (Director::IsPlaying || run.world()->IsPause) return;
+    Note(("a pause with " + std::string(NameOf(button))).c_str());
+    const int key = AppMgr::Instance().CustomInput->GetKeyMapping(button)->GetPCKey();
+    Input::InjectKey(key, true);
+    run.Seconds(0.1f * static_cast<float>(Whole(10)));
+    run.Press(eKeyKind::Pause);
+    Input::InjectKey(key, false);
+    run.Seconds(0.2f);
+    if (run.ScreenIsOpen("GameStoryPausePopup")) run.Press(eKeyKind::Pause);
+  }
   void Act() {
     her->AddHpPercentage(eToExecuteType::Unit, 1);
     if (Whole(8) == 0) her->AddSp(1e4f);
+    if (Whole(6) == 0) PauseWhile(Whole(3) ? eKeyKind::Attack : eKeyKind::Dash);
     switch (Whole(12)) {
       case 0:
       case 1:
