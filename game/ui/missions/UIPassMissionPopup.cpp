@@ -183,6 +183,7 @@ void UIPassMissionPopup::ReadPass() {
   const PassSetData& state = GameInfo::Instance().UserData().PassSetData;
   _pass = Tables::Game().FindPassSet(id);
   _missions.clear();
+  _normal = _special = {};
   if (!_pass) return;
   if (const auto* all = GameInfo::Instance().PassMissionData())
     std::ranges::copy_if(*all, std::back_inserter(_missions),
@@ -224,6 +225,7 @@ void UIPassMissionPopup::Renewal(bool bChildren) {
   enum { kClaimRewards = 1257, kClaimMissions = 1509, kUntil = 303 };
   Base::Renewal(bChildren);
   ReadPass();
+  SetPassRewardList();  // the season may have ended meanwhile
   const bool rewards = _selectTab == +ePassMissionTabType::REWARD;
   kRewardObj.Show(rewards);
   kMissionObj.Show(!rewards);
@@ -231,6 +233,7 @@ void UIPassMissionPopup::Renewal(bool bChildren) {
   int pending = 0;
   ShowAllButton(rewards ? !AllRewards().empty() : !PendingMissions(pending).empty());
   FLocalizeString::SetLabel(kAllreciveLabel, rewards ? kClaimRewards : kClaimMissions);
+  (rewards ? _RewardListInstance : _MissionListInstance)->RefreshNotMove();
   if (!_pass) return;
 
   using enum NotificationManager::eTYPE;
@@ -243,7 +246,6 @@ void UIPassMissionPopup::Renewal(bool bChildren) {
   kPassGauge->SetText(Text(kOfSoMany, {points, total}));
   FLocalizeString::SetLabel(kPeriodLabel, kUntil,
                             {GameSupport::GetEndTime(GameSupport::GetTimeWithString(_pass->EndTime, true))});
-  (rewards ? _RewardListInstance : _MissionListInstance)->RefreshNotMove();
 }
 
 void UIPassMissionPopup::ShowAllButton(bool active) {

@@ -104,6 +104,22 @@ TEST_F(PassMissionTest, WhoBuysThePassClaimsItsOtherRewardsToo) {
   EXPECT_EQ(claims, (std::vector<std::pair<int, int>>{{24, 24}}));
 }
 
+TEST_F(PassMissionTest, ASeasonMayEndWhileItsPassIsLookedAt) {
+  Open();
+  const FComponent& popup = *Screens().GetActiveUI("PassMissionPopup");
+  FList& steps = *popup.object().Below<FList>();
+  const int last = steps.TotalItemCount() - 1;
+  SetClock(DateTime::Of(2036, 1, 1), {});
+  for (const int tab : {1, 0}) {
+    ASSERT_EQ(Hand::Tap(popup.object(), "OnClickTab", tab), "");
+    Seconds(0.3f);
+  }
+  steps.SetFocus(last, true);
+  Seconds(0.3f);
+  EXPECT_EQ(steps.TotalItemCount(), 0);
+  ReleaseClock();
+}
+
 TEST_F(ServedLobby, ACampaignLeadsToWhereItCountsAndAMissionPaysOnce) {
   constexpr int kGroup = 7;
   Enter();
