@@ -114,7 +114,9 @@ void GameInfo::NotiCommonErr(std::uint64_t error) {
     case SVR_STOR_INAPP_ERR_ALREADY_USE_RECEIPT_INFO:
     case SVR_STOR_INAPP_ERR_UNABLE_RECEIPT_VERIFY:
     case SVR_STOR_INAPP_ERR_CANCELED_APPROVAL:
-      return Notice(SERVERERROR, Text(error) + code, [] { IAPManager::Instance().ForgetPurchase(); });
+      return Notice(SERVERERROR, Text(error) + code, [credits] {  // wares for goods run out, too
+        if (credits) IAPManager::Instance().ForgetPurchase();
+      });
 
     case SVR_STOR_INAPP_ERR_NOT_SAME_PRODUCT_ID:
       IAPManager::Instance().IsBuying = false;

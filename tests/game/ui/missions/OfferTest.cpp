@@ -190,4 +190,17 @@ TEST_F(ServedLobby, ASpecialOfferWaitsAnHourAndGoesWithThePurchase) {
   EXPECT_FALSE(offer->Live()) << "it can't be bought twice";
 }
 
+TEST_F(ServedLobby, AWareThatIsGoneGivesNoPaidReceiptUp) {
+  constexpr int kWare = 202;
+  static constexpr std::uint64_t kOverLimit = 111'404;
+  server.line.Answer(LobbyC2S::Common::ReqStorePurchase,
+                     [this](auto&) { server.Send(Tells::NotiCommonErr, kOverLimit); });
+  Enter();
+  Preferences::SetText("IAPBuyReceipt", "paid");  // the store told of it a moment ago
+  info.Send_ReqStorePurchase(kWare, false, {});
+  Seconds(1);
+  Tap("MessagePopup", "OnClickOK");
+  EXPECT_EQ(Preferences::GetText("IAPBuyReceipt"), "paid");
+}
+
 }  // namespace
