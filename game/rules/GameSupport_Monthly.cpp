@@ -1,6 +1,5 @@
 #include "game/data/CharData.h"
 #include "game/data/GameConfig.h"
-#include "game/data/GameTable_Items.h"
 #include "game/data/Tables.h"
 #include "game/data/UserBuffEffectData.h"
 #include "game/data/UserMonthlyData.h"
@@ -47,13 +46,11 @@ std::shared_ptr<BuffEffectData> GameSupport::GetUserBuffEffectData(int tableID, 
   return buff && UserBuffEndTimeFlag(*buff) ? buff : nullptr;
 }
 
-// One by one: what has gone must not stand in front of a later buff of its kind.
 int GameSupport::GetActiveUserBuffEffect() {
   RecordList<BuffEffectData>& buffs = GameInfo::Instance().UserBuffEffectData().BuffEffectDataList;
-  for (auto buff = buffs.begin(); buff != buffs.end();) {
-    const int condition = (*buff)->TableData ? (*buff)->TableData->Condition : 0;
-    buff = IsActiveUserBuff((*buff)->BuffEffectType, condition) ? buff + 1 : buffs.erase(buff);
-  }
+  std::erase_if(buffs, [](const auto& buff) {
+    return buff->BuffEffectType == eBuffEffectType::NONE || !UserBuffEndTimeFlag(*buff);
+  });
   return static_cast<int>(buffs.size());
 }
 

@@ -103,6 +103,20 @@ TEST_F(NoticeBoard, AnEffectLeavesItWhenItEnds) {
   ReleaseClock();
 }
 
+TEST_F(NoticeBoard, AnEffectThatEndsWhileThePlayerIsAwayIsGoneAtHerReturn) {
+  auto& effects = run.info().UserBuffEffectData().BuffEffectDataList;
+  SetClock(GameSupport::GetCurrentServerTime(), {});
+  for (const float seconds : {600.0f, 6.0f}) {
+    auto effect = effects.emplace_back(std::make_shared<BuffEffectData>());
+    effect->BuffEndTime = GameSupport::GetCurrentServerTime().AddSeconds(seconds);
+    effect->BuffEffectType = eBuffEffectType::Buff_SkillSlot;
+  }
+  SetClock(GameSupport::GetCurrentServerTime().AddSeconds(60), {});
+  Return();
+  EXPECT_EQ(Panel()._NoticeBuffListInstance->TotalItemCount(), 1);
+  ReleaseClock();
+}
+
 TEST_F(LobbyVisit, ANewSupporterInTheMailGreetsThePlayer) {
   constexpr int kTalks = 8;
   run.info().MailList().clear();
