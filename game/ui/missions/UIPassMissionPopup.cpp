@@ -300,7 +300,7 @@ void UIPassMissionPopup::OnClick_AllreciveBtn() {
 
 void UIPassMissionPopup::OnClick_BuyBtn() {
   constexpr int kBuyThePass = 3177, kBuyIt = 110, kThePass = 30001, kCancelled = 3212;
-  if (bClose() || !MoneyShop::Answers()) return;
+  if (bClose() || MoneyShop::IsSwitchedOff(*this) || !MoneyShop::Answers()) return;
   const GameTable::Store::Param* product = _pass ? Tables::Game().FindStore(_pass->PassStoreID) : nullptr;
   if (!product) return;
   const std::string question = Text(kBuyIt, {Text(kThePass)});

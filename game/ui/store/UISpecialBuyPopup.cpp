@@ -80,7 +80,7 @@ void UISpecialBuyPopup::OnClick_ImgBtn() {
 
 void UISpecialBuyPopup::OnClick_BuyBtn() {
   constexpr int kBuyIt = 110;
-  if (bClose() || !IsBackButton() || !_storeData || !MoneyShop::Answers()) return;
+  if (bClose() || !IsBackButton() || !_storeData || MoneyShop::IsSwitchedOff(*this) || !MoneyShop::Answers()) return;
   const DisplayGoods* ware =
       Tables::Client().FindStoreDisplayGoods([this](const DisplayGoods& row) { return row.StoreID == _storeData->ID; });
   if (!ware) return;

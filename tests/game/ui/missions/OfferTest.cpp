@@ -104,6 +104,16 @@ TEST_F(PassMissionTest, WhoBuysThePassClaimsItsOtherRewardsToo) {
   EXPECT_EQ(claims, (std::vector<std::pair<int, int>>{{24, 24}}));
 }
 
+TEST_F(PassMissionTest, ItIsntSoldWhilePurchasesAreSwitchedOff) {
+  Open();
+  AppMgr::Instance().DisablePurchase = true;
+  Tap("PassMissionPopup", "OnClick_BuyBtn");
+  Seconds(1);
+  EXPECT_FALSE(ButtonFor(Screens().GetActiveUI("MessagePopup")->object(), "OnClick_IAPBtn")->Live());
+  EXPECT_FALSE(Screens().IsActiveUI("PassMissionPopup"));
+  AppMgr::Instance().DisablePurchase = false;
+}
+
 TEST_F(PassMissionTest, ASeasonMayEndWhileItsPassIsLookedAt) {
   Open();
   const FComponent& popup = *Screens().GetActiveUI("PassMissionPopup");
