@@ -211,14 +211,12 @@ void UIMessagePopup::OnClickBG() {
 }
 
 void UIMessagePopup::OnClick_IAPBtn() {
-  if (!_storeItem) return SetUIActive(false, m_Anim);
-  const auto close = [this](const OnClickOKCallBack& answer) {
-    if (answer) answer();
-    SetUIActive(false, m_Anim);
-  };
-  IAPManager::Instance().Buy(*_storeItem,
-                             Bound(this, [this, close](int, const PktMsgType*) { close(CallBack_IAPSuccess); }),
-                             Bound(this, [this, close] { close(CallBack_IAPFailed); }));
+  Answer([product = _storeItem, bought = CallBack_IAPSuccess, failed = CallBack_IAPFailed] {
+    const auto credited = [bought](int, const PktMsgType*) {
+      if (bought) bought();
+    };
+    if (product) IAPManager::Instance().Buy(*product, credited, failed);
+  });
 }
 
 void UIMessagePopup::OnClick_WebCashPaymentBtn() {

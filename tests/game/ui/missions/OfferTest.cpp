@@ -104,6 +104,18 @@ TEST_F(PassMissionTest, WhoBuysThePassClaimsItsOtherRewardsToo) {
   EXPECT_EQ(claims, (std::vector<std::pair<int, int>>{{24, 24}}));
 }
 
+TEST_F(PassMissionTest, ThePlayerIsToldAtOnceThatTheServerCouldntCreditIt) {
+  server.line.Answer(LobbyC2S::Common::ReqStorePurchaseInApp,
+                     [this](auto&) { server.Send(Tells::NotiCommonErr, std::uint64_t{111'433}); });
+  Open();
+  Tap("PassMissionPopup", "OnClick_BuyBtn");
+  Seconds(0.5f);
+  Tap("MessagePopup", "OnClick_IAPBtn");
+  Seconds(2);
+  ASSERT_TRUE(Screens().IsActiveUI("MessagePopup"));
+  EXPECT_TRUE(ButtonFor(Screens().GetActiveUI("MessagePopup")->object(), "OnClickOK")->Live());
+}
+
 TEST_F(PassMissionTest, ItIsntSoldWhilePurchasesAreSwitchedOff) {
   Open();
   AppMgr::Instance().DisablePurchase = true;
