@@ -37,7 +37,7 @@ bool GameSupport::IsStoreSaleApply(int storeid) {
 
 int GameSupport::GetLimitedCnt(int storeID) {
   const std::shared_ptr<StoreSaleData> sale = SaleOf(storeID);
-  if (!sale) return 0;
+  if (!sale || sale->LimitType == 0) return 0;
   const std::shared_ptr<StoreData> bought = GameInfo::Instance().GetStoreData(storeID);
   return static_cast<int>(sale->LimitValue - (bought ? bought->TypeVal : 0));
 }

@@ -39,7 +39,7 @@ bool MoneyShop::IsSwitchedOff(FComponent& screen) {
 }
 
 bool MoneyShop::IsSoldOut(int storeid) {
-  return GameSupport::IsHaveStoreData(storeid) && GameSupport::GetLimitedCnt(storeid) <= 0;
+  return GameSupport::IsHaveStoreData(storeid) && !GameSupport::IsStoreSaleApply(storeid);
 }
 
 // ---- What the law wants to be told

@@ -3,6 +3,7 @@
 #include "game/data/GameClientTable_Stores.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/ServerData.h"
+#include "game/data/StoreData.h"
 #include "game/data/UserMonthlyData.h"
 #include "game/ui/framework/UIMessagePopup.h"
 #include "game/ui/store/UIPackagePopup.h"
@@ -92,6 +93,23 @@ TEST_F(MoneyShopTest, ABannerPutsAPackageInItsPlace) {
   Seconds(1);
   EXPECT_EQ(run.info().GetItemIDCount(2001), 3);
   EXPECT_EQ(run.info().RewardList().size(), 3u) << "in the order of the show";
+}
+
+TEST_F(MoneyShopTest, APackageThatComesBackIsSoldOutOnlyUntilThen) {
+  constexpr int kPack = 2001;
+  auto sale = std::make_shared<StoreSaleData>();
+  sale->TableID = kPack, sale->LimitValue = 1'440;  // once a day
+  run.info().ServerData().StoreSaleList = {sale};
+  auto bought = run.info().StoreList().emplace_back(std::make_shared<StoreData>(kPack, 0));
+  for (const int minutes : {-60, -1'500, 60}) {
+    bought->SetTime(GameSupport::GetCurrentRealServerTime().AddMinutes(minutes));
+    GameSupport::PaymentAgreement_Package(kPack, "PackagePopup");
+    Seconds(0.5f);
+    EXPECT_EQ(Packages().kPrice->Sells(), minutes < 0);
+    EXPECT_FALSE(Packages().kLimitedObj->ownSwitch()) << "nobody counts how often";
+    Tap("PackagePopup", "OnClick_CloseBtn");
+    Seconds(0.5f);
+  }
 }
 
 TEST_F(MoneyShopTest, AMonthsPackCanBeExtendedBeforeItsEnd) {
