@@ -305,10 +305,14 @@ void UIPackagePopup::OnClick_PercentageBtn() {
 }
 
 void UIPackagePopup::OnMessageOK() {
-  constexpr int kCantGoOn = 3028;
+  constexpr int kNotForSale = 3009, kCantGoOn = 3028;
   const Product& product = *Tables::Game().FindStore(_bought->StoreID);
   if (product.AOS_ID.empty()) return Toast(kCantGoOn);
-  PackageStoreID = product.ID;  // it stays selected
+  PackageStoreID = product.ID;                                               // it stays selected
+  if (!IsListed(*_bought, static_cast<ePackageCategoty>(_selectTab + 1))) {  // the server would keep the money
+    InitComponent();
+    return Toast(kNotForSale);
+  }
   _precardbooklist = KnownSupporters();
   IAPManager::Instance().Buy(product, Bound(this, &UIPackagePopup::OnNetPurchase),
                              Bound(this, &UIPackagePopup::OnIAPBuyFailed));

@@ -95,6 +95,24 @@ TEST_F(MoneyShopTest, ABannerPutsAPackageInItsPlace) {
   EXPECT_EQ(run.info().RewardList().size(), 3u) << "in the order of the show";
 }
 
+TEST_F(MoneyShopTest, WhoeverHesitatesUntilASaleIsOverPaysNothing) {
+  constexpr int kPack = 2001;
+  const DateTime now = GameSupport::GetCurrentServerTime();
+  auto banner = std::make_shared<BannerData>();
+  banner->BannerType = +eBannerType::PACKAGE_BG, banner->BannerTypeValue = kPack;
+  banner->StartDate = now.AddDays(-1), banner->EndDate = now.AddMinutes(1);
+  run.info().ServerData().BannerList = {banner};
+  GameSupport::PaymentAgreement_Package(kPack, "PackagePopup");
+  Seconds(0.5f);
+  Tap("PackagePopup", "OnClick_BuyBtn");
+  Seconds(0.3f);
+  banner->EndDate = now.AddMinutes(-1);
+  Tap("MessagePopup", "OnClickYes");
+  Seconds(1);
+  EXPECT_TRUE(LocalStore::Current().purchases.empty());
+  EXPECT_EQ(Told(), Says(3009));
+}
+
 TEST_F(MoneyShopTest, APackageThatComesBackIsSoldOutOnlyUntilThen) {
   constexpr int kPack = 2001;
   auto sale = std::make_shared<StoreSaleData>();
