@@ -3,7 +3,10 @@
 #include "game/app/AppMgr.h"
 #include "game/data/GameClientTable_Stores.h"
 #include "game/data/GameConfig.h"
+#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Arena.h"
+#include "game/data/GameTable_Items.h"
+#include "game/data/GameTable_Stores.h"
 #include "game/data/Tables.h"
 #include "game/data/UserBattleData.h"
 #include "game/rules/GameSupport.h"
@@ -88,9 +91,21 @@ void UIArenaStorePopup::InitComponent() {
   kMainTab->SetTab(_selectTab, SelectEvent::Code);
 }
 
+// Only a server has badges: offline, what changes them would be bought for nothing.
+static bool IsOfUse(const DisplayGoods& row) {
+  if (GameInfo::Instance().netFlag()) return true;
+  const GameTable::Store::Param* ware = Tables::Game().FindStore(row.StoreID);
+  const bool isItem = ware && ware->ProductType == +eREWARDTYPE::ITEM;
+  const GameTable::Item::Param* item = isItem ? Tables::Game().FindItem(ware->ProductIndex) : nullptr;
+  return !item || item->Type != +eITEMTYPE::MATERIAL ||
+         (item->SubType != +eITEMSUBTYPE::MATERIAL_BADGE_LEVELUP &&
+          item->SubType != +eITEMSUBTYPE::MATERIAL_BADGE_INIT_LV);
+}
+
 std::vector<const DisplayGoods*> UIArenaStorePopup::GetStoreDisplayItems(int selectSubCategory) {
   return Tables::Client().FindAllStoreDisplayGoods([selectSubCategory](const DisplayGoods& row) {
-    return IsOfThisScreen(row) && row.SubCategory == selectSubCategory && GameSupport::IsShowStoreDisplay(row);
+    return IsOfThisScreen(row) && row.SubCategory == selectSubCategory && GameSupport::IsShowStoreDisplay(row) &&
+           IsOfUse(row);
   });
 }
 

@@ -213,7 +213,6 @@ TEST_F(MoneyShopTest, AHundredDrawsGrantAWish) {
 }
 
 TEST_F(MoneyShopTest, TheArenasStoreOpensWithTheGrade) {
-  run.Goods(eGOODSTYPE::BATTLECOIN) = 500;
   UIValue::Instance().SetValue(Param::ArenaStoreTab, 1);
   FComponent* store = Screens().ShowUI("ArenaStorePopup", true);
   Seconds(0.5f);
@@ -221,11 +220,13 @@ TEST_F(MoneyShopTest, TheArenasStoreOpensWithTheGrade) {
   EXPECT_EQ(Told(), Says(3173, {Says(56004)})) << "from Silver on";
   ASSERT_EQ(Hand::Tap(store->object(), "OnClickTab", 0), "");
   Seconds(0.3f);
-  for (const int left : {200, 200}) {
+  EXPECT_EQ(Cells("ArenaStorePopup"), 2) << "nothing for badges, which only a server has";
+  run.Goods(eGOODSTYPE::BATTLECOIN) = 90;
+  for (const int left : {40, 40}) {
     TapCell("ArenaStorePopup", 1);
     Tap("StoreBuyPopup", "OnClick_BuyBtn");
     EXPECT_EQ(run.Goods(eGOODSTYPE::BATTLECOIN), left);
-    EXPECT_EQ(run.info().GetItemIDCount(1062), 1) << "a refusal brings nothing, and doesn't say that it did";
+    EXPECT_EQ(run.info().GetItemIDCount(1012), 3) << "a refusal brings nothing, and doesn't say that it did";
     EXPECT_NE(Told(), "");
   }
   Tap("ArenaStorePopup", "OnClick_BackBtn");
