@@ -311,6 +311,36 @@ TEST_F(FigureRoomScreenTest, WaresOfTheRoomAreBoughtWhereTheyAreSeen) {
   Leave(false);
 }
 
+TEST_F(FigureRoomScreenTest, WhatWasSavedStandsAgainWhenItsThemeComesBack) {
+  run.info().RoomThemaList().push_back(2);
+  const auto choose = [this](int theme) {
+    TapTab(Room().tabBasic, 0);
+    TapInCell(Room().listEnvSlot, theme, "OnBtnClick");
+    if (Screens().IsActiveUI("MessagePopup")) Tap("MessagePopup", "OnClickYes");
+    Seconds(8);
+  };
+  const auto warns = [this] {
+    Tap("TopPanel", "OnClick_BackBtn");
+    Seconds(0.5f);
+    const std::string question = Screens().GetActiveUI<UIMessagePopup>("MessagePopup")->kText->text;
+    Tap("MessagePopup", "OnClickClose");
+    Seconds(0.5f);
+    return question.ends_with(Says(8756, {Says(58601)}));
+  };
+  Enter();
+  Place();
+  choose(1);
+  EXPECT_EQ(Room().lbSettingCount->text, "0/5");
+  EXPECT_TRUE(warns()) << "the account keeps one arrangement";
+  choose(0);
+  EXPECT_EQ(Room().lbSettingCount->text, "1/4");
+  EXPECT_FALSE(warns());
+  Leave(true);
+  Enter();
+  EXPECT_EQ(Room().lbSettingCount->text, "1/4");
+  Leave(false);
+}
+
 TEST_F(FigureRoomScreenTest, WhoLooksAroundFliesAndComesBack) {
   constexpr const char* kLook = "FigureRoomFreeLookPanel";
   AppMgr::Instance().configData->m_ServiceType = Config::eServiceType::Japan;  // fingers have buttons for it

@@ -9,6 +9,7 @@
 #include "game/data/RoomThemeSlotData.h"
 #include "game/data/SharedEnums.h"
 #include "game/data/Tables.h"
+#include "game/data/UserData.h"
 #include "game/room/figure/FigureRoomScene.h"
 #include "game/room/figure/screens/FigureRoomScreens.h"
 #include "game/room/figure/screens/UIFigureRoomEnvMenuListSlot.h"
@@ -288,9 +289,20 @@ void UIFigureRoomPanel::OnBtnBackToLobby() {
   AskToSave();
 }
 
+// What the account keeps: one theme, with its figures.
+static std::shared_ptr<RoomThemeSlotData> SavedRoom() {
+  GameInfo& info = GameInfo::Instance();
+  return info.GetRoomThemeSlotData(info.UserData().RoomThemeSlot);
+}
+
 void UIFigureRoomPanel::AskToSave() {
-  constexpr int kWhetherToSave = 3108;
-  MessagePopup::OKCANCEL(eTEXTID::OK, kWhetherToSave, Bound(this, &UIFigureRoomPanel::SaveRoom),
+  constexpr int kWhetherToSave = 3108, kReplaces = 8756;
+  std::string question = Text(kWhetherToSave);
+  const auto saved = SavedRoom();
+  if (saved && saved->TableData && Data && saved->TableID != Data->TableID &&
+      !GameInfo::Instance().GetFigureListRoomThemeInSlotData(saved->SlotNum).empty())
+    question += "\n" + Text(kReplaces, {Text(saved->TableData->Name)});
+  MessagePopup::OKCANCEL(eTEXTID::OK, question, Bound(this, &UIFigureRoomPanel::SaveRoom),
                          Bound(this, &UIFigureRoomPanel::Leave), true, true, true);
 }
 
@@ -332,6 +344,10 @@ void UIFigureRoomPanel::Leave() {
   const int theme = std::exchange(mNextTheme, 0);
   if (theme == 0 || !room) return LeaveFigureRoom();
   room->DestroyFigureListInfo();
-  GameInfo::Instance().UseRoomDataMoveRoom(theme);
+  const auto saved = SavedRoom();
+  if (saved && saved->TableID == theme)
+    GameInfo::Instance().UseRoomDataCopySelRoomSlot();
+  else
+    GameInfo::Instance().UseRoomDataMoveRoom(theme);
   Lobby::Instance().MoveToRoom(theme);
 }
