@@ -54,7 +54,10 @@ void UIFigureRoomSaveLoadPanel::Renewal(bool bChildren) {
     slot.ParentGO = &object();
     slot.UpdateFigureRoomSlot(i);
     DateTime day;
-    if (room) slot.SetSavedPicture(room->LoadScreenShotTexture(TwoDigits(i), std::to_string(i) + ".png", day, true));
+    Picture picture;  // one may be left of an account that started over
+    if (room && HasSaveSlotData(i))
+      picture = room->LoadScreenShotTexture(TwoDigits(i), std::to_string(i) + ".png", day, true);
+    slot.SetSavedPicture(std::move(picture));
     slot.SetSavedCreateDay(day);
   }
 }
