@@ -9,6 +9,7 @@
 #include "game/ui/equipment/BadgeTools.h"
 #include "game/ui/equipment/EquipTools.h"
 #include "game/ui/equipment/UIBadgeSelectPopup.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIHoldGauge.h"
 #include "game/ui/framework/Widgets.h"
@@ -63,9 +64,9 @@ void UIBatchListSlotSlot::OnClick_Slot() {
 }
 
 void UIBatchListSlotSlot::ChooseBadge() const {
-  enum { kNoBadge = 3160, kNoneFree = 3227 };
+  constexpr int kNoBadge = 3160, kNoneFree = 3227;
   const RecordList<BadgeData>& owned = GameInfo::Instance().BadgeList();
-  if (owned.empty()) return Toast(kNoBadge);
+  if (owned.empty()) return Toast(GameInfo::Instance().netFlag() ? kNoBadge : Refusal::kNotNow);  // offline has none
   if (!_badgeData && std::ranges::none_of(owned, [](const auto& badge) { return badge->PosKind == 0; }))
     return Toast(kNoneFree);
   UIValue& values = UIValue::Instance();

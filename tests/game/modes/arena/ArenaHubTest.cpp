@@ -3,6 +3,7 @@
 #include "game/data/TeamData.h"
 #include "game/data/UserBattleData.h"
 #include "game/modes/arena/UIArenaBattleListSlot.h"
+#include "game/ui/equipment/UIBatchListSlotSlot.h"
 #include "tests/support/LobbyVisit.h"
 
 namespace {
@@ -84,6 +85,9 @@ TEST_F(ArenaHub, TheLastSeasonPaysByRankOrElseByGrade) {
 TEST_F(ArenaHub, ATeamIsChosenByTapsAndFindsItsOpponent) {
   run.info().Send_ReqArenaSeasonPlay(run.Answer());
   Go(ePANELTYPE::ARENA_MAIN);
+  const auto* badge = Screens().GetActiveUI("ArenaMainPanel")->object().Below<UIBatchListSlotSlot>();
+  ASSERT_EQ(Hand::Tap(badge->object(), "OnClick_Slot"), "");
+  EXPECT_EQ(Told(), Says(100012)) << "only a server has badges";
   Tap("ArenaMainPanel", "OnClick_FindBtn");
   EXPECT_EQ(Told(), Says(3161));
   for (int place : {2, 0}) {
