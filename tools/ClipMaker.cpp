@@ -278,9 +278,11 @@ static bool MakeMoves(const std::vector<JsonText>& texts, Moves& moves, std::str
   for (std::size_t i = 0; i < root["uses"].size(); ++i) moves.uses.emplace_back(root["uses"][i].AsText());
   moves.arcs = root["arcs"].AsText();
   moves.flash = root["flash"].AsText();
-  for (std::size_t i = 0; i < root["layers"].size(); ++i) {
+  Json layers = root["layers"];  // else they are those of a file that it uses
+  for (std::size_t i = 1; i < texts.size() && !layers; ++i) layers = texts[i].root()["layers"];
+  for (std::size_t i = 0; i < layers.size(); ++i) {
     std::vector<std::string>& layer = moves.layers.emplace_back();
-    for (std::size_t k = 0; k < root["layers"][i].size(); ++k) layer.emplace_back(root["layers"][i][k].AsText());
+    for (std::size_t k = 0; k < layers[i].size(); ++k) layer.emplace_back(layers[i][k].AsText());
   }
   auto standsIn = [&](const std::string& name, Json line) {
     if (line["as"]) moves.standIns.emplace_back(name, line["as"].AsText());

@@ -1,3 +1,4 @@
+#include "engine/animation/StatePlayer.h"
 #include "engine/input/Input.h"
 #include "engine/render/SceneCamera.h"
 #include "engine/render/SceneLight.h"
@@ -158,6 +159,7 @@ TEST_F(FigureRoomScreenTest, APoseLasts) {
   Tap("FigureRoomEditModePanel", "OnBtnYRotateLeft");
   TapTab(Edit().tabAni, 0);
   TapInCell(Edit().listAni, 0, "OnBtnClick");
+  EXPECT_EQ(Scene().SelectedFigureInfo->figure->Below<StatePlayer>(true)->Current(1).state, "MouthSmile");
   Tap("FigureRoomEditModePanel", "OnBtnColor");
   const Look posed = Look::Now();
   EXPECT_EQ(posed.face, kSmile);
