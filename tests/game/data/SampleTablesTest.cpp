@@ -312,6 +312,16 @@ TEST_F(SampleTables, ShowThePlaceOfEachStage) {
   }
 }
 
+// The pages of the collection book find their texts behind the name.
+TEST_F(SampleTables, TellAboutAllThatTheBookShows) {
+  const auto told = [this](int name, std::initializer_list<int> more) {
+    for (const int text : more) EXPECT_TRUE(texts.contains(name + text)) << "text " << name + text;
+  };
+  for (const auto& row : client->BookMonsters) told(row.Name, {1000, 2000, 3000, 4000});
+  for (const auto& row : game->Cards) told(row.Name, {500'000, 600'000, 700'000, 800'000, 900'000});
+  for (const auto& row : game->Characters) told(row.Name, {300'000, 400'000, 500'000, 600'000});
+}
+
 // What the rules of the game rely on.
 TEST_F(SampleTables, MakeAGameThatCanBePlayed) {
   for (int i = 0; i < static_cast<int>(game->Facilitys.size()); ++i) EXPECT_EQ(game->Facilitys[i].ID, i + 1);
