@@ -1,5 +1,6 @@
 #include "engine/base/Random.h"
 #include "engine/services/Preferences.h"
+#include "game/app/AssetBundleMgr.h"
 #include "game/app/ResourceMgr.h"
 #include "game/app/VoiceMgr.h"
 #include "game/data/BookData.h"
@@ -88,7 +89,7 @@ void UIBookCardInfoPopup::Renewal(bool bChildren) {
       "card", FLocalizeString::Filled("Card/{0}_{1}.png", {row.Icon, _bwake ? 1 : 0}));
   ShowWords(row.Name, {500'000, 600'000, 800'000, 900'000});
   FLocalizeString::SetLabel(kSecondArtLabel, row.Name + kSecondArt);
-  kCvPlayBtn.Show(IsSpecial());
+  kCvPlayBtn.Show(IsSpecial() && AssetBundleMgr::Instance().IsLoadedAssetBundle("voicesupporter01"));
   kFavorBtn.Show(HasScene());
   ShowFavor();
   ShowFavorRewards();

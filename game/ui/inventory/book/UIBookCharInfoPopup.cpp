@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/services/Preferences.h"
 #include "game/app/AppMgr.h"
+#include "game/app/AssetBundleMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/app/VoiceMgr.h"
 #include "game/battle/BattleEnums.h"
@@ -26,7 +27,7 @@ class UIBookCharInfoPopup : public BookPage {
   CLASS(UIBookCharInfoPopup, BookPage)
  public:
   Part<TextureView> kCharTex;
-  Part<PushButton> kReplayBtn, kFavorBtn;
+  Part<PushButton> kCvPlayBtn, kReplayBtn, kFavorBtn;
   Part<AtlasSprite> kFavorNoticeSpr;
 
   void OnClick_CvPlayBtn();
@@ -44,7 +45,7 @@ class UIBookCharInfoPopup : public BookPage {
 
   const GameTable::Character::Param* _chartabledata = nullptr;
 };
-DESCRIBE(UIBookCharInfoPopup, kCharTex, kReplayBtn, kFavorBtn, kFavorNoticeSpr)
+DESCRIBE(UIBookCharInfoPopup, kCharTex, kCvPlayBtn, kReplayBtn, kFavorBtn, kFavorNoticeSpr)
 OPERATIONS(UIBookCharInfoPopup, OnClick_CvPlayBtn, OnClick_ViewBtn, OnClick_ReplayBtn, OnClick_FavorBtn)
 REGISTER_CLASS(UIBookCharInfoPopup)
 
@@ -68,6 +69,7 @@ void UIBookCharInfoPopup::Renewal(bool bChildren) {
   if (isOpen && !hasScene) Preferences::Erase(Key(kNewFavor));  // there is nothing that would take the mark away
   kFavorNoticeSpr.Show(isOpen && Preferences::Has(Key(kNewFavor)));
   kFavorBtn.Show(hasScene);
+  kCvPlayBtn.Show(AssetBundleMgr::Instance().IsLoadedAssetBundle("voicechar01"));
   kReplayBtn.Show(!_chartabledata->BuyDrt.empty());
 }
 

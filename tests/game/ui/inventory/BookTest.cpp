@@ -120,6 +120,7 @@ TEST_F(BookTest, TheMarkOfAHeroinesSceneGoesWithItOrWithHerPage) {
     EXPECT_TRUE(cell->kNoticeSpr->Live());
     TapCell("BookCharListPopup", place);
     Seconds(1);
+    EXPECT_FALSE(Offers("BookCharInfoPopup", "OnClick_CvPlayBtn")) << "no voice was recorded";
     if (Offers("BookCharInfoPopup", "OnClick_FavorBtn")) {
       Tap("BookCharInfoPopup", "OnClick_FavorBtn");
       Seconds(1);
