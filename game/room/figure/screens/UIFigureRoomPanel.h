@@ -76,7 +76,6 @@ class UIFigureRoomPanel : public FComponent {
   int mSelectedWeaponCharId = 0;
   bool mMenuOn = false;
   int mNextTheme = 0;  // 0: the way out leads to the lobby
-  std::vector<const GameTable::RoomFunc::Param*> mListAllRoomFunc;
   std::vector<FigureRow> mListFigure;  // of the kind that is shown
   std::vector<std::shared_ptr<FigureData>> mListSettingFigure;
 };
