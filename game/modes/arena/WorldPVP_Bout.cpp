@@ -161,6 +161,7 @@ void WorldPVP::Surrender() {
   ::Player *mine = GetCurrentPlayerTeamCharOrNull(), *other = GetCurrentOpponentTeamCharOrNull();
   if (!mine || !other) return;
   mbSurrender = true;
+  if (Director::CurrentPlaying) Director::CurrentPlaying->ForceQuit(false);  // of an ultimate skill
   Stop(*mine);
   Stop(*other);
   if (other->curHp() <= 0) other->SetHp(1);

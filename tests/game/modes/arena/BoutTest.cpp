@@ -2,13 +2,17 @@
 
 #include <cmath>
 
+#include "engine/scene/Clock.h"
+#include "game/app/InputController.h"
 #include "game/battle/BattleEvents.h"
 #include "game/battle/actions/ActionSystem.h"
+#include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/AniEventTypes.h"
 #include "game/battle/unit/Unit.h"
 #include "game/data/FSaveData.h"
 #include "game/modes/arena/UIArenaPlayPanel.h"
 #include "game/state/GameInfo.h"
+#include "game/story/cutscene/Director.h"
 #include "tests/support/ArenaBattle.h"
 
 namespace {
@@ -126,6 +130,23 @@ TEST(BoutTest, WhenTheLastOfBothTeamsFallThePlayerHasWon) {
     ASSERT_TRUE(battle.run.WaitFor([&] { return battle.world->IsEndGame; }));
     EXPECT_EQ(battle.world->Result, 2);
   }
+}
+
+// The question may have been open before the scene began.
+TEST(BoutTest, GivingUpAlsoEndsTheSceneOfAnUltimateSkill) {
+  ArenaBattle battle({1, 5}, {2});
+  ASSERT_TRUE(battle.StartBout());
+  Player& mine = *battle.Mine();
+  for (Player* fighter : {&mine, battle.Other()}) fighter->StopBT();
+  battle.run.Seconds(3);
+  mine.AddSp(1000);
+  mine.Input()->SendEvent(eEventType::EVENT_PLAYER_INPUT_ULTIMATE_SKILL, false);
+  ASSERT_TRUE(battle.run.WaitFor([] { return Director::IsPlaying; }));
+  battle.world->Surrender();
+  ASSERT_TRUE(battle.run.WaitFor([&] { return battle.run.ScreenIsOpen("ArenaResultPopup"); }));
+  battle.run.Seconds(3);
+  EXPECT_EQ(Clock::Scale(), 1);
+  EXPECT_EQ(mine.aniEvent()->curAniType(), eAnimation::Stun) << "she sways, as her team does";
 }
 
 TEST(BoutTest, AWonRankedBattleBringsPointsAndCoins) {
