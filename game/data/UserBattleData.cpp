@@ -20,7 +20,7 @@ void UserBattleData::SetPktData(const PktInfoUserArenaRec& pkt) {
   SR_Rank = pkt.exSeasonRank_;
 }
 
-// Without the date of the last reward: next week it would promise one that only a server gives.
+// Without the date of the last reward: it follows from the season's day.
 void UserBattleData::Stored(StoredKeys& key) {
   key("Now_Score", Now_Score);
   key("Now_WinLoseCnt", Now_WinLoseCnt);

@@ -5,6 +5,7 @@
 #include "game/data/GameClientTable_Arena.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Arena.h"
+#include "game/data/GameTable_Stores.h"
 #include "game/data/GrownStat.h"
 #include "game/data/ItemData.h"
 #include "game/data/ServerData.h"
@@ -23,26 +24,35 @@ using Result = PktInfoArenaGameEndReq::eRESULT;
 
 // ---- The week, and who fights in it
 
-// While the record names the week's end, the season is played.
+// While the record names the week's end, the season is played. Before a new one, the last is paid for.
 void NetLocalSvr::Proc_ReqArenaSeasonPlay(OnReceiveCallBack callback) {
-  const DateTime end = GameSupport::GetCurrentWeekArenaEndTime();
+  GoOnWithArenaSeason();
+  const DateTime end = Account().ServerData().ArenaSeasonEndTime;
   UserBattleData& record = Account().UserBattleData();
-  if (record.SeasonDay != end.date()) {
+  if (record.Now_RewardDate != end) {
+    if (record.Now_RewardDate != DateTime())
+      for (const GameTable::Random::Param* reward : LastArenaReward())
+        AddMail(eMailType::ArenaReward, "", reward->ProductType, reward->ProductIndex, reward->ProductValue);
     record.SeasonDay = end.date();
     record.SR_BestScore = record.Now_Score;
     record.SR_BestWinningStreak = record.SR_TotalCnt = 0;
     record.SR_FirstWinCnt = record.SR_SecondWinCnt = record.SR_ThirdWinCnt = 0;
   }
   record.Now_GradeId = std::max(record.Now_GradeId, 1);
-  record.Now_RewardDate = Account().ServerData().ArenaSeasonEndTime = end;
+  record.Now_RewardDate = end;
   Done(callback);
 }
 
-// Whoever has joined this week's season needn't do so again in a later run.
+// Whoever has joined this week's season needn't do so again in a later run. An earlier one, if she fought in it, still
+// has its reward to give.
 void NetLocalSvr::GoOnWithArenaSeason() {
   const DateTime end = GameSupport::GetCurrentWeekArenaEndTime();
   UserBattleData& record = Account().UserBattleData();
-  if (record.SeasonDay == end.date()) record.Now_RewardDate = Account().ServerData().ArenaSeasonEndTime = end;
+  Account().ServerData().ArenaSeasonEndTime = end;
+  if (record.SeasonDay == end.date())
+    record.Now_RewardDate = end;
+  else
+    record.Now_RewardDate = record.SR_TotalCnt > 0 ? record.SeasonDay : DateTime();
 }
 
 void NetLocalSvr::Proc_ReqSetArenaTeam(const UidList& teamCharList, OnReceiveCallBack callback) {
@@ -195,6 +205,7 @@ static std::shared_ptr<TeamData> OwnTeam() {
 }
 
 void NetLocalSvr::Proc_ReqArenaRankingList(OnReceiveCallBack callback) {
+  GoOnWithArenaSeason();  // the week may have ended since the login
   RecordList<TeamData>& ranking = Account().ArenaRankingList().RankingSimpleList;
   const std::int64_t own = Account().UserData().UUID;
   std::erase_if(ranking, [own](const auto& team) { return team->UUID == own; });
@@ -206,7 +217,8 @@ void NetLocalSvr::Proc_ReqArenaRankingList(OnReceiveCallBack callback) {
   std::ranges::stable_sort(ranking, [](const auto& a, const auto& b) { return a->Score > b->Score; });
   for (std::size_t i = 0; i < ranking.size(); ++i) ranking[i]->Rank = static_cast<int>(i) + 1;
   const auto mine = FirstRecord(ranking, [own](const TeamData& team) { return team.UUID == own; });
-  Account().UserBattleData().Now_Rank = mine ? mine->Rank : 0;
+  UserBattleData& record = Account().UserBattleData();
+  record.Now_Rank = record.SR_Rank = mine ? mine->Rank : 0;  // nobody else fights: a season's last rank stays
   Answer(callback, 0);
 }
 

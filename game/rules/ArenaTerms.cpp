@@ -6,6 +6,7 @@
 #include "game/data/GameConfig.h"
 #include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Arena.h"
+#include "game/data/GameTable_Stores.h"
 #include "game/data/Tables.h"
 #include "game/data/UserBattleData.h"
 #include "game/rules/GameSupport.h"
@@ -20,6 +21,19 @@ int ArenaCoinBuffPrice() {
   const float discount =
       GameSupport::GetEquipBadgeTotalValue(badges, eBadgeOptType::CoinCostdown, eContentsPosKind::ARENA);
   return static_cast<int>(price - discount * price);
+}
+
+std::vector<const GameTable::Random::Param*> LastArenaReward() {
+  using Reward = GameTable::ArenaReward::Param;
+  const UserBattleData& record = GameInfo::Instance().UserBattleData();
+  const Reward* reward = Tables::Game().FindArenaReward([&record](const Reward& row) {
+    return record.SR_Rank < 1
+               ? row.RewardType == +eArenaRewardType::GRADE && row.RewardValue == std::max(record.Now_GradeId, 1)
+               : row.RewardType == +eArenaRewardType::RANK && row.RewardValue >= record.SR_Rank;
+  });
+  if (!reward) return {};
+  return Tables::Game().FindAllRandom(
+      [reward](const GameTable::Random::Param& row) { return row.GroupID == reward->RewardGroupID; });
 }
 
 void SearchArenaOpponent(OnReceiveCallBack callback) {

@@ -18,8 +18,6 @@
 #include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/lobby/UITopPanel.h"
 
-using ArenaReward = GameTable::ArenaReward::Param;
-
 // Texts
 constexpr int kPlace = 1448;
 
@@ -70,7 +68,6 @@ class UIArenaTitlePanel : public ArenaSeasonPanel {
   void ShowStart();
   void ShowCounting();
   void ShowReward();
-  static const ArenaReward* RewardOf(const UserBattleData& record);
   void OnNet_AckArenaSeasonPlay(int result, const PktMsgType* reply);
   void OnRewardCheck() { OpenPanel(LobbyUIManager::ePANELTYPE::ARENA_MAIN); }
 
@@ -150,10 +147,7 @@ void UIArenaTitlePanel::ShowReward() {
   kRewardObj->SwitchOn(true);
   ShowLastSeason(kRewardArenaGradeIcoSpr, kRewardArenaGradeLb, kRewardArenaRankingLb);
 
-  const ArenaReward* reward = RewardOf(GameInfo::Instance().UserBattleData());
-  if (reward)
-    _rewardRandomList = Tables::Game().FindAllRandom(
-        [reward](const GameTable::Random::Param& row) { return row.GroupID == reward->RewardGroupID; });
+  _rewardRandomList = LastArenaReward();
   for (std::size_t i = 0; i < kRewardItemListSlot.size(); ++i) {
     const Part<UIItemListSlot>& slot = kRewardItemListSlot[i];
     slot.Show(i < _rewardRandomList.size());
@@ -161,15 +155,6 @@ void UIArenaTitlePanel::ShowReward() {
     slot->ParentGO = &object();
     slot->UpdateSlot(UIItemListSlot::ePosType::ArenaReward, static_cast<int>(i), *_rewardRandomList[i], false);
   }
-}
-
-// For the rank, or for the grade of whoever has none.
-const ArenaReward* UIArenaTitlePanel::RewardOf(const UserBattleData& record) {
-  enum { kForRank = 1, kForGrade };
-  return Tables::Game().FindArenaReward([&record](const ArenaReward& row) {
-    return record.SR_Rank < 1 ? row.RewardType == kForGrade && row.RewardValue == std::max(record.Now_GradeId, 1)
-                              : row.RewardType == kForRank && row.RewardValue >= record.SR_Rank;
-  });
 }
 
 // ---- Taps

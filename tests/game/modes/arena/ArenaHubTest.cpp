@@ -82,6 +82,42 @@ TEST_F(ArenaHub, TheLastSeasonPaysByRankOrElseByGrade) {
   run.info().ServerData().ArenaState = 0;
 }
 
+TEST_F(ArenaHub, WhoeverFoughtInASeasonIsPaidByMailOnceItIsOver) {
+  run.info().UserData().ArenaPrologueValue = 100;
+  const auto enter = [this] {
+    Go(ePANELTYPE::ARENA);
+    Tap("ArenaPanel", "OnClick_BattleArenaBtn");
+    Seconds(1);
+  };
+  const auto mails = [this] { return run.info().MailList().size(); };
+  run.info().Send_ReqArenaSeasonPlay(run.Answer());
+  SetClock(DateTime::Of(2026, 5, 12, 12), {});
+  enter();
+  ASSERT_TRUE(Offers("ArenaTitlePanel", "OnClick_ArenaTitleBtn")) << "she only looked at it";
+  const std::size_t before = mails();
+  Tap("ArenaTitlePanel", "OnClick_ArenaTitleBtn");
+  Seconds(1);
+  EXPECT_EQ(mails(), before);
+
+  Record().SR_TotalCnt = 1;
+  Record().Now_Score = 600;
+  run.server().SaveLocalData();
+  SetClock(DateTime::Of(2026, 5, 18, 12), {});
+  Restart();
+  enter();
+  ASSERT_TRUE(Offers("ArenaTitlePanel", "OnClick_ArenaRewardBtn"));
+  EXPECT_EQ(Shown("ArenaTitlePanel", "kRewardArenaRankingLb"), Says(1448, {5}));
+  Tap("ArenaTitlePanel", "OnClick_ArenaRewardBtn");
+  Seconds(1);
+  EXPECT_EQ(mails(), before + 2);
+  Tap("RewardListPopup", "OnClick_CloseBtn");
+  Seconds(1);
+  EXPECT_EQ(Screens().PanelType(), ePANELTYPE::ARENA_MAIN);
+  enter();
+  EXPECT_EQ(Screens().PanelType(), ePANELTYPE::ARENA_MAIN);
+  EXPECT_EQ(mails(), before + 2);
+}
+
 TEST_F(ArenaHub, ATeamIsChosenByTapsAndFindsItsOpponent) {
   run.info().Send_ReqArenaSeasonPlay(run.Answer());
   Go(ePANELTYPE::ARENA_MAIN);
