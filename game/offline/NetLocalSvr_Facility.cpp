@@ -6,7 +6,6 @@
 #include "game/data/FacilityData.h"
 #include "game/data/GameTable_Equipment.h"
 #include "game/data/GameTable_Rooms.h"
-#include "game/data/ItemData.h"
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"
 #include "game/data/WeaponData.h"
@@ -152,11 +151,10 @@ void NetLocalSvr::Proc_ReqFacilityComplete(int tableid, std::int64_t speedItemid
   std::shared_ptr<FacilityData> facility = RunningFacility(tableid);
   if (!facility || !HasTarget(account, *facility)) return Answer(callback, 1);
   if (speedItemid != 0) {
-    std::shared_ptr<ItemData> item = account.GetItemData(static_cast<int>(speedItemid));
-    int need = std::max(0, GameSupport::GetFacilityNeedSpeedItem(*facility));
-    if (!item || speedItemid != GameSupport::GetFacilitySpeedItemTableID() || item->Count < need)
-      return Answer(callback, 1);
-    DelItem(item->ItemUID, need);
+    const int item = GameSupport::GetFacilitySpeedItemTableID();
+    const int need = GameSupport::GetFacilityNeedSpeedItem(*facility);
+    if (speedItemid != item || account.GetItemIDCount(item) < need) return Answer(callback, 1);
+    SpendItem(item, need);
   } else if (GameSupport::GetRemainTime(facility->RemainTime) > TimeSpan()) {
     return Answer(callback, 1);
   }

@@ -43,7 +43,10 @@ TEST_F(FacilityTest, WorkCanBeHastenedOrStopped) {
 
   const int item = GameSupport::GetFacilitySpeedItemTableID();
   const int needed = GameSupport::GetFacilityNeedSpeedItem(*Facility(kTraining));
-  run.server().AddItem(item, needed + 1);
+  run.server().AddItem(item, needed - 1);
+  run.info().ItemList().push_back(std::make_shared<ItemData>(*run.info().GetItemData(item)));  // another stack
+  run.info().ItemList().back()->ItemUID = 1;
+  run.info().ItemList().back()->Count = 2;
   const int before = Experience();
   Tap("FacilityPanel", "OnClick_SpeedUpBtn");
   Tap("MessagePopup", "OnClickYes");
