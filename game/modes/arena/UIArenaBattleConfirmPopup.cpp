@@ -112,7 +112,7 @@ void UIArenaBattleConfirmPopup::Renewal(bool bChildren) {
   kEnemySlot->UpdateSlot(mbFriendPVP, std::make_shared<TeamData>(info.MatchTeam()), true);
   kUserSlot->SetSynastryTeam(false);
   kEnemySlot->SetSynastryTeam(true);
-  kUserSlot->SetUserTeamPower(info.ArenaATK_Buff_Flag, info.ArenaDEF_Buff_Flag);
+  kUserSlot->SetUserTeamPower(!mbFriendPVP && info.ArenaATK_Buff_Flag, !mbFriendPVP && info.ArenaDEF_Buff_Flag);
 }
 
 // The first stack of that item, and whether there is one.

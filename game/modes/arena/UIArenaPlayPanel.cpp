@@ -140,8 +140,9 @@ void UIArenaPlayPanel::InitComponent() {
   Base::InitComponent();
   if (!mWorldPVP) return;
   GameInfo& info = GameInfo::Instance();
-  SprAtkBuff.Show(info.ArenaATK_Buff_Flag);
-  SprDefBuff.Show(info.ArenaDEF_Buff_Flag);
+  const bool counts = !mWorldPVP->IsFriendPVP;  // friends fight without them
+  SprAtkBuff.Show(counts && info.ArenaATK_Buff_Flag);
+  SprDefBuff.Show(counts && info.ArenaDEF_Buff_Flag);
   for (const Part<sUITeamInfo>& side : {PlayerTeamInfo, OpponentTeamInfo}) {
     side->EmptySp();
     side->HideSkillName();

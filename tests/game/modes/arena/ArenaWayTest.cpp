@@ -7,6 +7,7 @@
 #include "game/data/ItemData.h"
 #include "game/data/UserBattleData.h"
 #include "game/data/UserData.h"
+#include "game/modes/arena/UIArenaPlayPanel.h"
 #include "game/modes/arena/WorldPVP.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
@@ -150,10 +151,15 @@ TEST_F(ArenaWay, FriendsFightForNothingAndANewGradeIsShownOverItsResult) {
   LobbyUIManager::Instance()->SetPanelType(ePANELTYPE::MAIN);
   run.Seconds(1);
   UIValue::Instance().SetValue(UIValue::EParamType::IsFriendPVP, true);
+  constexpr int kAttackTonic = 1063;
+  run.account.server().AddItem(kAttackTonic, 1);
+  Info().ArenaATK_Buff_Flag = true;  // it was on in an earlier battle
   LobbyUIManager::Instance()->ShowUI("ArenaBattleConfirmPopup", true);
   run.Seconds(1);
   Tap("ArenaBattleConfirmPopup", "OnClick_BattleBtn");
-  ASSERT_TRUE(run.WaitFor([] { return Arena() != nullptr; }));
+  ASSERT_TRUE(run.WaitFor([] { return Arena() && Arena()->IsBattleStart; }));
+  EXPECT_TRUE(Info().ArenaATK_Buff_Flag);
+  EXPECT_FALSE(Arena()->UIPVP->SprAtkBuff->Live()) << "it has no effect here";
   LoseAllBouts(&WorldPVP::GetCurrentPlayerTeamCharOrNull);
   Tap("ArenaResultPopup", "OnBtnClose");
   ASSERT_TRUE(run.WaitFor([this] { return run.ScreenIsOpen("MainPanel"); }));
