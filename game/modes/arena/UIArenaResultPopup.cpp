@@ -64,6 +64,7 @@ static void ShowGradeIcon(const sResultInfo& info, const WorldPVP& world) {
   if (world.ParamCurrentGrade) info.SprGrade->sprite = world.ParamCurrentGrade->Icon;
 }
 
+// Without a server no series stands before a new grade: the points alone bring it.
 void UIArenaResultPopup::ShowSuccess(const WorldPVP& world) {
   constexpr int kVictory = 1442, kInRow = 1497;
   const sResultInfo& info = *ResultSuccess;
@@ -76,7 +77,7 @@ void UIArenaResultPopup::ShowSuccess(const WorldPVP& world) {
   ShowGradeIcon(info, world);
   SetGradeAndCoin(world, info);
   PlayJingle(true);
-  PlayUIAni(info, false);
+  PlayUIAni(info, world.ParamCurrentGrade && world.ParamCurrentGrade->Grade > world.CurrentGrade);
 }
 
 void UIArenaResultPopup::ShowDefeat(const WorldPVP& world) {

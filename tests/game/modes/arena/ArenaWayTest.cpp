@@ -168,6 +168,28 @@ TEST_F(ArenaWay, FriendsFightForNothingAndANewGradeIsShownOverItsResult) {
   EXPECT_EQ(OfflineAccount::Goods(eGOODSTYPE::BP), 4);
 }
 
+TEST_F(ArenaWay, PointsAloneBringANewGradeWithoutAServer) {
+  Info().Send_ReqArenaSeasonPlay(run.account.Answer());
+  Info().UserBattleData().Now_Score = 2'990;
+  Info().UserBattleData().Now_GradeId = 3;
+  GoToLobby();
+  LobbyUIManager::Instance()->SetPanelType(ePANELTYPE::ARENA_MAIN);
+  run.Seconds(1);
+  ChooseTeam();
+  Fight();
+  LoseAllBouts(&WorldPVP::GetCurrentOpponentTeamCharOrNull);
+  ASSERT_TRUE(run.WaitFor([this] { return run.ScreenIsOpen("ArenaGradeUpPopup"); }));
+  run.Seconds(1);
+  Hand::TapAt({100, 100});
+  run.Seconds(1);
+  ReturnToArena();
+
+  Fight();
+  LoseAllBouts(&WorldPVP::GetCurrentOpponentTeamCharOrNull);
+  run.Seconds(5);
+  EXPECT_FALSE(run.ScreenIsOpen("ArenaGradeUpPopup"));
+}
+
 TEST_F(ArenaWay, FightsLeaveNothingBehind) {
   Info().UserData().ArenaPrologueValue = 100;
   OfflineAccount::Goods(eGOODSTYPE::BP) = 20;
