@@ -94,8 +94,6 @@ void NetLocalSvr::Proc_ReqLvUpWeapon(std::int64_t weaponuid, bool bmatitem, cons
   if (bmatitem) UseMaterials(matitemlist);
   SetClearMission(eMISSIONTYPE::WM_Con_WpnUpgrade, static_cast<int>(bmatitem ? matitemlist.size() : materials.size()));
   AddWeaponExp(*weapon, exp);
-  if (GameSupport::IsMaxWakeWeapon(*weapon) && GameSupport::IsMaxLevelWeapon(*weapon))
-    book->DoOnFlag(eBookStateFlag::MAX_WAKE_AND_LV);
   user.SubGoods(eGOODSTYPE::GOLD, cost);
   Done(callback);
 }

@@ -29,9 +29,13 @@ void NetLocalSvr::AddCharExp(CharData& chardata, int Exp) {
   chardata.Level = GameSupport::GetCharacterExpLevel(chardata.Exp, chardata.Grade);
 }
 
+// The book remembers who was fully grown once.
 void NetLocalSvr::AddWeaponExp(WeaponData& weapondata, int Exp) {
   weapondata.Exp += std::min(Exp, GameSupport::GetRemainWeaponExpToMaxLevel(weapondata));
   weapondata.Level = GameSupport::GetWeaponExpLevel(weapondata, weapondata.Exp);
+  const auto book = Account().GetWeaponBookData(weapondata.TableID);
+  if (book && GameSupport::IsMaxWakeWeapon(weapondata) && GameSupport::IsMaxLevelWeapon(weapondata))
+    book->DoOnFlag(eBookStateFlag::MAX_WAKE_AND_LV);
 }
 
 void NetLocalSvr::AddGemExp(GemData& gemdata, int Exp) {

@@ -1,3 +1,4 @@
+#include "game/data/BookData.h"
 #include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/lobby/UITopPanel.h"
 #include "tests/support/FacilityVisit.h"
@@ -177,6 +178,29 @@ TEST_F(FacilityPopupTest, AFreeWeaponIsForged) {
   Tap("FacilityItemPanel", "OnClick_ConfirmBtn");
   EXPECT_EQ(weapon->Exp, 500);
   TakeResult();
+}
+
+TEST_F(FacilityPopupTest, AWeaponThatIsFullyGrownShowsItsNewLookOnceAndTheBookKeepsIt) {
+  const auto packages = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
+  AssetBundleMgr::Instance().AddAssetBundle("director", AssetPackage::Open(packages / "director"));
+  Build(kForge, 3);
+  const auto weapon = Weapon(1001);
+  weapon->Wake = GameSupport::GetWeaponMaxWake(*weapon);
+  NetLocalSvr::Instance().AddWeaponExp(*weapon, GameSupport::GetRemainWeaponExpToMaxLevel(*weapon) - 1);
+  const auto book = run.info().GetWeaponBookData(weapon->TableID);
+  EXPECT_FALSE(book->IsOnFlag(eBookStateFlag::MAX_WAKE_AND_LV));
+  GoTo(2);
+  Tap("FacilityItemPanel", "OnClick_ConfirmBtn");
+  Tap("FacilityWeaponSeletePopup", "OnClick_ChangeBtn");
+  MinutesLater(61);
+  Seconds(0.5f);
+  Tap("FacilityItemPanel", "OnClick_ConfirmBtn");
+  EXPECT_TRUE(book->IsOnFlag(eBookStateFlag::MAX_WAKE_AND_LV));
+  Seconds(6);
+  Tap("DirectorCommonPopup", "OnClick_ConfirmBtn");
+  Seconds(5);
+  EXPECT_FALSE(Screens().IsActiveUI("DirectorCommonPopup"));
+  Tap("FacilityResultPopup", "OnClick_CloseBtn");
 }
 
 TEST_F(FacilityPopupTest, ThreeRunsOfARecipeArePaidAndPaidBackWhenCancelled) {
