@@ -128,8 +128,8 @@ void UIUserInfoPopup::OnClick_WordEditBtn() {
   constexpr int kComment = 3074, kEnterIt = 3075;
   const GameConfig& config = Tables::Config();
   if (bClose()) return;
-  InputFieldPopup::Show(Text(kComment), Text(kEnterIt), kWordLabel->text, config.WordMaxLength, config.WordAddLength,
-                        true, Bound(this, [this] {
+  InputFieldPopup::Show(Text(kComment), Text(kEnterIt), GameInfo::Instance().UserData().UserWord, config.WordMaxLength,
+                        config.WordAddLength, true, Bound(this, [this] {
                           GameInfo::Instance().Send_ReqUserSetCommentMsg(InputFieldPopup::GetInputTextWithClose(),
                                                                          Bound(this, &UIUserInfoPopup::OnNetChanged));
                         }));

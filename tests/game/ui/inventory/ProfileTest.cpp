@@ -49,6 +49,7 @@ TEST_F(ProfileTest, SheNamesHerselfAndPicksHerIconAndHerMainCharacter) {
   Enter("Night Captain");
   EXPECT_EQ(Profile().kNameLabel->text, "Night Captain");
   Tap("UserInfoPopup", "OnClick_WordEditBtn");
+  EXPECT_EQ(Screens().GetActiveUI<UIInputFieldPopup>("InputFieldPopup")->kInputField->value, "");
   Enter("The street is ours.");
 
   Tap("UserInfoPopup", "OnClick_IconEditBtn");
