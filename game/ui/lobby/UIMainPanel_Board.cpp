@@ -82,9 +82,13 @@ void UIMainPanel::HideNotice() {
   _bnoticeopen = false;
 }
 
-// Closes what is out first.
+// Closes what is out first, and shows what is hidden.
 bool UIMainPanel::IsBackButton() const {
   auto* self = const_cast<UIMainPanel*>(this);
+  if (_buihide) {
+    self->SetUIShow();
+    return false;
+  }
   bool leaves = !IsPlayAnimtion();
   if (kFacility->Live()) {
     self->HideFacilityMenu();

@@ -134,6 +134,11 @@ TEST_F(LobbyTest, TapsOpenScreensAndTheBackKeyLeadsOut) {
   EXPECT_FALSE(panel->kFacility->Live());
   Back();
   EXPECT_FALSE(Screens().IsActiveUI("MessagePopup"));
+  Tap("MainPanel", "OnClick_UiHideBtn");
+  Seconds(1);
+  EXPECT_TRUE(panel->UIHide());
+  Back();
+  EXPECT_FALSE(panel->UIHide() || Screens().IsActiveUI("MessagePopup"));
   Back();
   EXPECT_TRUE(Screens().IsActiveUI("MessagePopup"));  // whether to quit
 }
