@@ -1,5 +1,7 @@
 #include "game/ui/title/UIOptionPopup.h"
 
+#include <algorithm>
+
 #include "engine/render/Material.h"
 #include "engine/render/Screen.h"
 #include "engine/services/Preferences.h"
@@ -113,7 +115,6 @@ void UIOptionPopup::InitPC() {
   kPCResolutionPopupList->onChanged.Clear();
   kPCResolutionPopupList->Clear();
   for (const auto& [width, height] : kSizes) kPCResolutionPopupList->Add(SizeText(width, height), width << 16 | height);
-  kPCResolutionPopupList->Choose(static_cast<int>(std::size(kSizes)) - 1, false);
   ShowResolution(Screen::WindowWidth(), Screen::WindowHeight());  // the player may have drawn it to any other size
   kPCResolutionPopupList->onChanged.Set(Bound(this, &UIOptionPopup::OnSetPCScreenResolution));
 }
@@ -224,7 +225,10 @@ static void SetResolution(int width, int height) {
 }
 
 void UIOptionPopup::ShowResolution(int width, int height) {
-  FLocalizeString::SetLabel(kPCResolutionPopupList->label, SizeText(width, height));
+  PopupChoice& sizes = *kPCResolutionPopupList;
+  const auto shown = std::ranges::find(sizes.items, width << 16 | height, &PopupChoice::Item::data);
+  sizes.Choose(static_cast<int>(shown - sizes.items.begin()), false);
+  FLocalizeString::SetLabel(sizes.label, SizeText(width, height));
 }
 
 void UIOptionPopup::OnSetPCScreenResolution() {

@@ -101,12 +101,12 @@ TEST_F(OptionsTest, AnotherWindowSizeIsTakenBackUnlessItIsConfirmed) {
   Seconds(12);
   EXPECT_EQ(Screen::Width(), width);
   EXPECT_FALSE(Preferences::Has("Screen.width"));
-  popup->kPCResolutionPopupList->Choose(5);
+  popup->kPCResolutionPopupList->Choose(4);  // the same once more
   Seconds(1);
   Tap(manager->GetUI("MessageTimerPopup"), "OnClickYes");
   Seconds(12);
-  EXPECT_EQ(Screen::Width(), 1920);
-  EXPECT_EQ(Preferences::GetInt("Screen.height"), 1080);
+  EXPECT_EQ(Screen::Width(), 1600);
+  EXPECT_EQ(Preferences::GetInt("Screen.height"), 900);
 }
 
 TEST_F(OptionsTest, KeysCanBeChangedAndSwapped) {
