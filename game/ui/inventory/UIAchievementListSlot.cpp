@@ -12,6 +12,9 @@ REGISTER_CLASS(UIAchievementListSlot)
 
 static std::string Description(const GameTable::Achieve::Param& row) {
   constexpr int kChapter = 1145;
+  static constexpr const char* kGrades[] = {"", "C", "B", "A", "S", "SS"};
+  const auto value = static_cast<std::size_t>(row.AchieveValue);
+  if (row.AchieveType == "AM_Gro_CharGrade" && value < std::size(kGrades)) return Text(row.Desc, {kGrades[value]});
   if (row.AchieveType != "AM_Adv_StoryClear") return Text(row.Desc, {row.AchieveValue});
   const GameTable::Stage::Param* stage = Tables::Game().FindStage(row.AchieveIndex);
   return Text(row.Desc, {stage ? Text(kChapter, {stage->Chapter}) : std::string()});

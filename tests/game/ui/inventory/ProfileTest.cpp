@@ -117,6 +117,11 @@ TEST_F(ProfileTest, AchievementsAreTakenOneByOneOrAllAtOnce) {
   Seconds(1);
   EXPECT_TRUE(Profile().kAchievementTabNoticeList[2]->object().Live());
   EXPECT_FALSE(Profile().kAchievementTabNoticeList[3]->object().Live());
+  TapTab(*Profile().kAchievementTab, 2);
+  bool lettered = false;
+  for (const TextLabel* label : Profile().object().BelowAll<TextLabel>())
+    lettered = lettered || label->text == Says(54514, {"B"});
+  EXPECT_TRUE(lettered) << "grades are letters everywhere";
 
   // What can be taken leads the list. Its next step takes its place.
   TapTab(*Profile().kAchievementTab, 1);
