@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "game/data/AccountEnums.h"
 #include "game/data/GameClientTable_Stages.h"
 #include "game/data/GameTable_Items.h"
@@ -74,7 +76,7 @@ class UITimeAttackPanel : public FComponent, public ChapterOwner {
   bool OnDifficultyTabSelect(int nSelect, SelectEvent type);
   void SetStageData();
   void OnNetTimeAtkRankerDetail(int result, const PktMsgType* reply);
-  int _GetChapterElementCount() { return static_cast<int>(Tables::Client().Chapters.size()); }
+  int _GetChapterElementCount();
   int _GetRankingElementCount() {
     return _timeattackrankdata ? static_cast<int>(_timeattackrankdata->RankUserList.size()) : 0;
   }
@@ -165,6 +167,17 @@ void UITimeAttackPanel::Renewal(bool bChildren) {
   _ChapterListInstance->RefreshNotMove();
   _RankingListInstance->RefreshNotMove();
   if (LobbyUIManager* lobby = LobbyUIManager::Instance()) lobby->BG_Stage(kBGIndex, _chapter, _difficulty);
+}
+
+// The last chapters may have no trials: a lock there could never open.
+int UITimeAttackPanel::_GetChapterElementCount() {
+  const auto& chapters = Tables::Client().Chapters;
+  auto hasTrials = [](const GameClientTable::Chapter::Param& chapter) {
+    return Tables::Game().FindStage([&](const Stage& stage) {
+      return stage.StageType == +eSTAGETYPE::STAGE_TIMEATTACK && stage.Chapter == chapter.ID;
+    }) != nullptr;
+  };
+  return static_cast<int>(std::find_if(chapters.rbegin(), chapters.rend(), hasTrials).base() - chapters.begin());
 }
 
 void UITimeAttackPanel::_UpdateChapterListSlot(int index, UIChapterTglBtnSlot& slot) {
