@@ -120,9 +120,9 @@ void UITutorialPopup::SetMaskPosition() {
 
 // All but a hole, so that what is lit shows its own colours.
 void UITutorialPopup::Darken(Vec2 hole, Vec2 size) {
-  constexpr int kBeyond = 4000;  // interface units; wider than any screen
-  const float x = (size.x + kBeyond) / 2, y = (size.y + kBeyond) / 2;
-  const int width = static_cast<int>(size.x);
+  constexpr int kBeyond = 4000;                // interface units; wider than any screen
+  const int width = static_cast<int>(size.x);  // of whole units, so that no gap shows between the sheets
+  const float x = (width + kBeyond) / 2.0f, y = (size.y + kBeyond) / 2;
   const std::tuple<Vec2, int, int> sheets[] = {
       {{-x, 0}, kBeyond, kBeyond}, {{x, 0}, kBeyond, kBeyond}, {{0, y}, width, kBeyond}, {{0, -y}, width, kBeyond}};
   for (std::size_t i = 0; i < std::min(std::size(sheets), kShadeList.size()); ++i) {

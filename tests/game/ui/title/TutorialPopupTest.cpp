@@ -52,6 +52,19 @@ TEST_F(TutorialPopupTest, TapsLeadFromRowToRowAndDoWhatTheyTeach) {
   EXPECT_EQ(Row(), 103);
 }
 
+TEST_F(TutorialPopupTest, TheDarkAroundWhatIsLitHasNoGaps) {
+  manager->ShowUI("MainPanel", false);
+  ShowLesson(+eTutorialState::TUTORIAL_STATE_CardEquip);
+  Tap(Popup(), "OnClickBG");
+  const auto edge = [&](int sheet, int side) {
+    const AtlasSprite& dark = *Popup()->kShadeList[sheet];
+    return dark.object().local().position.x + side * dark.width / 2.0f;
+  };
+  ASSERT_TRUE(Popup()->kShadeList[2]->Live());
+  EXPECT_NEAR(edge(0, 1), edge(2, -1), 0.001f);
+  EXPECT_NEAR(edge(2, 1), edge(1, -1), 0.001f);
+}
+
 TEST_F(TutorialPopupTest, AReplyAtOnceLeavesTheNextRowReadable) {
   manager->ShowUI("MainPanel", false);
   ShowLesson(+eTutorialState::TUTORIAL_STATE_Mail);
