@@ -8,6 +8,7 @@
 #include "game/battle/world/BattleArea.h"
 #include "game/battle/world/BattleAreaManager.h"
 #include "game/battle/world/BattleSpawnGroup.h"
+#include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/ScreenEffect.h"
 #include "game/battle/world/World.h"
 #include "game/data/BattleConfig.h"
@@ -66,6 +67,16 @@ TEST(StageTest, HerDeathLosesTheStageAndLeadsBackToTheLobby) {
   EXPECT_FALSE(FirstRecord(run.account.info().StageClearList(), [](auto& clear) { return clear.TableID == 1; }));
   EXPECT_TRUE(run.WaitFor([] { return AppMgr::Instance().SceneType == AppMgr::eSceneType::Lobby; }));
   EXPECT_FALSE(run.world());
+}
+
+TEST(StageTest, TheDuctAcrossTheRoofDoesntComeBetweenHerAndTheCamera) {
+  GameRun run;
+  run.StartStage(4);
+  constexpr float kDuctEnds = 1.2f;
+  run.heroine()->SetInitialPosition({kDuctEnds + 0.8f, 0, 5}, Euler({0, 90, 0}));
+  run.world()->InGameCamera->SetPlayerBackCamera(0.1f);
+  run.Seconds(1);
+  EXPECT_GT(run.world()->InGameCamera->object().World().position.x, kDuctEnds);
 }
 
 TEST(StageTest, ANewPlayerFightsWithTheFirstHeroineAndThenLearnsInTheLobby) {
