@@ -1,7 +1,7 @@
 #include "game/data/TeamData.h"
 
 #include "game/data/GameTable_Items.h"
-#include "game/data/Tables.h"
+#include "game/data/KnownRecord.h"
 
 void ForeignBuild::SetSkills(CharData& character, const std::array<std::uint32_t, 4>& skills) {
   for (std::size_t i = 0; i < skills.size(); ++i) {
@@ -19,6 +19,7 @@ static void SetGrowth(T& thing, const PktInfoConPosCharDetail::ComInfo& pkt) {
 std::shared_ptr<WeaponData> ForeignBuild::MakeWeapon(const PktInfoConPosCharDetail::ComInfo& pkt) {
   if (pkt.ID_ == 0) return nullptr;
   auto weapon = std::make_shared<WeaponData>(0, pkt.ID_);
+  if (!IsKnown(*weapon)) return nullptr;
   SetGrowth(*weapon, pkt);
   weapon->SkillLv = pkt.skilLv_;
   return weapon;
@@ -48,7 +49,9 @@ void ForeignBuild::SetCards(CharData& character, RecordList<CardData>& cards,
     character.EquipCard[slot] = info.ID_;
     std::shared_ptr<CardData>& card = cards.emplace_back();
     if (info.ID_ == 0) continue;
-    card = std::make_shared<CardData>(slot, info.ID_);
+    const auto worn = std::make_shared<CardData>(slot, info.ID_);
+    if (!IsKnown(*worn)) continue;
+    card = worn;
     SetGrowth(*card, info);
     card->SkillLv = info.skilLv_;
     card->Type = pkt[slot].type_;

@@ -1,8 +1,8 @@
 #include "game/data/TimeAttackData.h"
 
 #include "engine/services/Preferences.h"
+#include "game/data/KnownRecord.h"
 #include "game/data/StoredKeys.h"
-#include "game/data/Tables.h"
 #include "game/data/TeamData.h"
 #include "game/rules/GameSupport.h"
 
@@ -104,11 +104,12 @@ void TimeAttackRankUserData::LoadData(int base, int index) {
   if (CharData) CharData->LoadData(number);
   WeaponData = hasWeapon == 1 ? std::make_shared<::WeaponData>() : nullptr;
   if (WeaponData) WeaponData->LoadData(number);
+  if (WeaponData && !IsKnown(*WeaponData)) WeaponData = nullptr;
   CardList.clear();
   for (int slot = 0; slot < std::min(cards, 3); ++slot) {
     auto card = std::make_shared<CardData>();
     card->LoadData(CardNumber(number, slot));
-    CardList.push_back(card->TableID == 0 ? nullptr : std::move(card));
+    CardList.push_back(card->TableID == 0 || !IsKnown(*card) ? nullptr : std::move(card));
   }
 }
 

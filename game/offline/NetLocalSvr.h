@@ -189,6 +189,7 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
   static void Answer(const OnReceiveCallBack& callback, int result);  // doesn't save
   void AddEvents();                                                   // and events
   void AddAchievements();                                             // those that the account hasn't met yet
+  void AddFacilities();                                               // and facilities
   void AddTestThings();
 
   // The cost of a step: for some of it, the same so many times.

@@ -165,6 +165,12 @@ static void SetOffers(ServerData& server, DateTime now) {
   mission("GM_MailReward", 3, 0, 0, 200'218'005, 1, eREWARDTYPE::GOODS, 1, 10);
 }
 
+void NetLocalSvr::AddFacilities() {
+  for (const GameTable::Facility::Param& row : Tables::Game().Facilitys)
+    if (!Account().GetFacilityData(row.ID))
+      Append(Account().FacilityList(), FacilityData(row.ID, 0, GameSupport::GetCurrentServerTime(), 1));
+}
+
 void NetLocalSvr::AddAchievements() {
   for (const GameTable::Achieve::Param& row : Tables::Game().Achieves)
     if (row.GroupOrder == 1 && !Account().GetAchieveData(row.GroupID))
@@ -190,8 +196,7 @@ void NetLocalSvr::Regist() {
   DateTime now = GameSupport::GetCurrentServerTime();
   SetUser(account.UserData(), now);
 
-  for (const GameTable::Facility::Param& row : tables.Facilitys)
-    Append(account.FacilityList(), FacilityData(row.ID, 0, now, 1));
+  AddFacilities();
   AddEvents();
   AddRoomTheme(config.InitRoomID);
   if (!account.RoomThemaList().empty())

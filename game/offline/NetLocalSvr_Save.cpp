@@ -10,6 +10,7 @@
 #include "game/data/GameTable_Items.h"
 #include "game/data/GemData.h"
 #include "game/data/ItemData.h"
+#include "game/data/KnownRecord.h"
 #include "game/data/MailData.h"
 #include "game/data/MissionData.h"
 #include "game/data/RoomThemeSlotData.h"
@@ -42,6 +43,7 @@ struct StoredLists {
       else
         record->SaveData(number++);
     }
+    if (keys.loading) std::erase_if(list, [](const std::shared_ptr<T>& record) { return !IsKnown(*record); });
   }
   void operator()(const char* count, const char* id, std::vector<int>& ids) {
     keys.Count(count, ids);
@@ -124,6 +126,7 @@ void NetLocalSvr::LoadLocalData() {
   account.TeamcharList().resize(3);
   lists.keys.Each("ArenaTeam_", account.TeamcharList());
   VisitLists(account, lists);
+  AddFacilities();
   AddAchievements();
   AddEvents();
   PlaceCards(account);

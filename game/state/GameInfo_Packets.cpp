@@ -1,4 +1,3 @@
-#include "engine/base/Log.h"
 #include "engine/services/Preferences.h"
 #include "game/app/BannerManager.h"
 #include "game/data/AchieveData.h"
@@ -15,6 +14,7 @@
 #include "game/data/GemData.h"
 #include "game/data/InfluenceData.h"
 #include "game/data/ItemData.h"
+#include "game/data/KnownRecord.h"
 #include "game/data/MissionData.h"
 #include "game/data/RewardData.h"
 #include "game/data/RoomThemeSlotData.h"
@@ -33,33 +33,6 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/state/GameResultData.h"
-
-static bool HasRows(const CharData&) {
-  return !Tables::Game().Characters.empty();
-}
-static bool HasRows(const WeaponData&) {
-  return !Tables::Game().Weapons.empty();
-}
-static bool HasRows(const GemData&) {
-  return !Tables::Game().Gems.empty();
-}
-static bool HasRows(const CardData&) {
-  return !Tables::Game().Cards.empty();
-}
-static bool HasRows(const ItemData&) {
-  return !Tables::Game().Items.empty();
-}
-
-// The server may be ahead of this client: what its tables don't know can't be shown, and is left out.
-template <class T>
-static bool IsKnown(const T& record) {
-  if constexpr (requires { HasRows(record); }) {
-    if (record.TableData || !HasRows(record)) return true;
-    LogErrorOnce("a reply names row " + std::to_string(record.TableID) + ", which the tables lack");
-    return false;
-  }
-  return true;
-}
 
 // New records from a reply's pieces, behind those that the list holds.
 template <class T, class Piece>

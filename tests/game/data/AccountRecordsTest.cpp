@@ -164,6 +164,12 @@ TEST_F(AccountRecordsTest, AForeignCharacterCarriesItsWholeBuild) {
   ASSERT_EQ(player.CardList.size(), 3u);
   EXPECT_FALSE(player.CardList[0]);
   EXPECT_EQ(player.CardList[1]->Type, 3);
+
+  Add(tables.Weapons, 2);
+  detail.charInfo_.cards_[1].info_.ID_ = detail.charInfo_.wpns_[0].info_.ID_ = 999;  // of a later game
+  player.SetPktData(detail);
+  EXPECT_FALSE(player.CardList[1]);
+  EXPECT_FALSE(player.WeaponData);
 }
 
 TEST_F(AccountRecordsTest, OnlyStrangersAreSuggestedAsFriends) {
