@@ -26,9 +26,9 @@ void NetLocalSvr::Answer(const OnReceiveCallBack& callback, int result) {
   if (callback) callback(result, nullptr);
 }
 
-// A stage that is started without the title makes an account and doesn't save it.
+// What is started without the title leaves no user behind. Keys of other things may be missing in a damaged account.
 static bool IsAccountStored() {
-  return Preferences::Has("NetLocalSvr") && Preferences::Has("TestCharUID");
+  return Preferences::GetInt("UserData_Level") > 0;
 }
 
 void NetLocalSvr::Proc_Login(OnReceiveCallBack callback) {

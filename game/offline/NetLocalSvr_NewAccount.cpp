@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "engine/services/Preferences.h"
 #include "game/data/AchieveData.h"
 #include "game/data/BookData.h"
 #include "game/data/CharData.h"
@@ -222,7 +221,6 @@ void NetLocalSvr::Regist() {
   account.MailTotalCount = 0;
   SetWeek(account.WeekMissionData(), now);
   SetOffers(account.ServerData(), now);
-  Preferences::SetInt("NetLocalSvr", 1);
 }
 
 // Nobody else does it offline.

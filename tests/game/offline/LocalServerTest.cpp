@@ -105,9 +105,10 @@ TEST_F(LocalServer, AnAccountWhoseDataWereDeletedStartsAnew) {
 TEST_F(LocalServer, ADamagedAccountKeepsWhatIsLeft) {
   server.SaveLocalData();
   const std::size_t gems = account.GemList().size(), cards = account.CardList().size();
-  for (const char* lost : {"GemData_TableID_0", "FacilityData_TableID_1"}) Preferences::Erase(lost);
+  for (const char* lost : {"TestCharUID", "GemData_TableID_0", "FacilityData_TableID_1"}) Preferences::Erase(lost);
   Preferences::SetInt("CardData_TableID_0", 999'999);
   account.Send_ReqLogin(run.Answer());
+  EXPECT_EQ(Gold(), 10'000'000);
   EXPECT_EQ(account.GemList().size(), gems - 1);
   EXPECT_EQ(account.CardList().size(), cards - 1);
   for (const GameTable::Facility::Param& row : Tables::Game().Facilitys) EXPECT_TRUE(account.GetFacilityData(row.ID));

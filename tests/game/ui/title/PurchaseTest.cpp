@@ -60,7 +60,7 @@ TEST(Purchase, WhatWaitsOutlivesAnAccountThatStartsOver) {
   Preferences::SetInt("IAPBuyStoreID", kCash300);
   Preferences::SetText("IAPSettledReceipts", "7 ");
   IAPManager::EraseAllButPurchases();
-  EXPECT_FALSE(Preferences::Has("NetLocalSvr"));
+  EXPECT_FALSE(Preferences::Has("UserData_Level"));
   player.Cash() = 0;
   EXPECT_TRUE(IAPManager::Instance().CreditWaiting({}));
   player.Frames();
