@@ -139,6 +139,11 @@ bool PreferenceFile::Wait() {
   return !failed_;
 }
 
+bool PreferenceFile::fails() {
+  std::lock_guard guard(lock_);
+  return failed_;
+}
+
 void PreferenceFile::Run() {
   std::unique_lock guard(lock_);
   while (true) {

@@ -27,6 +27,7 @@ class PreferenceFile {
   bool Wait();  // false when it can't be written
 
   bool open() const { return store_; }       // not while another run has it, or where nothing can be written
+  bool fails();                              // what was written last isn't on disk: it may be full
   bool damaged() const { return damaged_; }  // it was, when this run began
 
  private:

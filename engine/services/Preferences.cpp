@@ -146,7 +146,8 @@ bool Preferences::Wait() {
 }
 
 bool Preferences::Kept() {
-  return !TheStore().file || TheStore().file->open();
+  const std::unique_ptr<PreferenceFile>& file = TheStore().file;
+  return !file || (file->open() && !file->fails());
 }
 bool Preferences::WasDamaged() {
   return TheStore().file && TheStore().file->damaged();

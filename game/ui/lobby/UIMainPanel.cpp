@@ -22,6 +22,7 @@
 #include "game/ui/character/RenderTargetChar.h"
 #include "game/ui/character/RenderTargetWeapon.h"
 #include "game/ui/framework/Icons.h"
+#include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/WidgetExtensions.h"
 #include "game/ui/lobby/LobbyUIManager.h"
@@ -184,11 +185,19 @@ void UIMainPanel::OnFrame() {
   _UpdateInterval -= Clock::FrameTime();
   if (_UpdateInterval > 0) return;
   _UpdateInterval = 1;
+  TellWhetherProgressIsKept();
   if (_specialRemainTimeSpan.ticks < 1)
     SpecialBuyBtnCheck();
   else
     SetSpecialRemainTime();
   SetMonthlyPack();
+}
+
+// The disk may be full by now.
+void UIMainPanel::TellWhetherProgressIsKept() {
+  constexpr int kNothingIsKept = 937;
+  const bool wasKept = std::exchange(_isKept, Preferences::Kept());
+  if (wasKept && !_isKept) MessagePopup::OK(eTEXTID::TITLE_NOTICE, kNothingIsKept, {});
 }
 
 // The picture of a card that the offer brings.

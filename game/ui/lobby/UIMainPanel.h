@@ -94,6 +94,7 @@ class UIMainPanel : public FComponent {
   void SpecialBuyBtnCheck();
   void SetSpecialRemainTime();
   void SetMonthlyPack();
+  void TellWhetherProgressIsKept();
 
   void MoveToFacilitys();
   void JoinRoomTheme();
@@ -123,6 +124,7 @@ class UIMainPanel : public FComponent {
   TimeSpan _specialRemainTimeSpan;
   std::shared_ptr<MonthlyData> _monthlyData;
   bool _bnoticeopen = false, _bmenufacility = true, _buihide = false, _IsBackgroundEnable = false;
+  bool _isKept = true;
   RoutineHandle playAnimQue;
   float _UpdateInterval = 0;
 };

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 #include <signal.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -141,6 +142,26 @@ TEST(PreferencesTest, ADamagedStoreIsSetAside) {
   Engine engine({.dataFolder = folder.path});
   EXPECT_TRUE(Preferences::Has("x"));
   EXPECT_FALSE(Preferences::WasDamaged());
+}
+
+TEST(PreferencesTest, AFullDiskIsKnownAndWrittenOnceThereIsRoom) {
+  TemporaryFolder folder;
+  signal(SIGXFSZ, SIG_IGN);
+  rlimit usual{};
+  getrlimit(RLIMIT_FSIZE, &usual);
+  {
+    Engine engine({.dataFolder = folder.path});
+    const rlimit full{0, usual.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    Preferences::SetInt("earned", 1);
+    EXPECT_FALSE(Preferences::Wait());
+    EXPECT_FALSE(Preferences::Kept());
+    setrlimit(RLIMIT_FSIZE, &usual);
+    EXPECT_TRUE(Preferences::Wait());
+    EXPECT_TRUE(Preferences::Kept());
+  }
+  Engine engine({.dataFolder = folder.path});
+  EXPECT_EQ(Preferences::GetInt("earned"), 1);
 }
 
 TEST(PreferencesTest, ASecondRunKnowsThatItKeepsNothing) {

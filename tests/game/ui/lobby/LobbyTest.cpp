@@ -1,4 +1,6 @@
 #include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/resource.h>
 
 #include "engine/base/Random.h"
 #include "engine/input/Input.h"
@@ -42,7 +44,9 @@
 #include "game/ui/lobby/UIMainPanel.h"
 #include "game/ui/lobby/UITopPanel.h"
 #include "game/ui/store/gacha/UIGachaPanel.h"
+#include "tests/support/GameRun.h"
 #include "tests/support/OfflineAccount.h"
+#include "tests/support/TemporaryFolder.h"
 
 namespace {
 
@@ -458,6 +462,24 @@ TEST_F(LobbyTest, MarksFollowTheAccount) {
   notices.CheckNotification();
   EXPECT_FALSE(shown(Type::MAIL));
   notices.SetActiveNoticeSpr(static_cast<Type>(500), true);
+}
+
+TEST(LobbyOnAFullDisk, TellsThatProgressIsNotKept) {
+  TemporaryFolder folder;
+  GameRun run(folder.path);
+  AppMgr::Instance().LoadScene(AppMgr::eSceneType::Lobby, "Lobby");
+  run.Seconds(5);
+  EXPECT_FALSE(run.ScreenIsOpen("MessagePopup"));
+  signal(SIGXFSZ, SIG_IGN);
+  rlimit usual{};
+  getrlimit(RLIMIT_FSIZE, &usual);
+  const rlimit full{0, usual.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &full);
+  Preferences::SetInt("earned", 1);
+  EXPECT_FALSE(Preferences::Wait());
+  run.Seconds(2);
+  setrlimit(RLIMIT_FSIZE, &usual);
+  EXPECT_TRUE(run.ScreenIsOpen("MessagePopup"));
 }
 
 TEST(LobbyCameraTest, ItStandsWhereItIsPutOrTurnsAboutATarget) {
