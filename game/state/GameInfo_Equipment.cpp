@@ -2,6 +2,7 @@
 
 #include "game/data/BookData.h"
 #include "game/data/GemData.h"
+#include "game/data/KnownRecord.h"
 #include "game/data/UserData.h"
 #include "game/data/WeaponData.h"
 #include "game/net/protocols/RequestIds.h"
@@ -263,7 +264,9 @@ bool GameInfo::__DoApplyCommonGemGrow(const PktInfoGemGrow& pkt) {
   const PktInfoProductComGrowAck& grown = pkt.comGrow_;
   std::shared_ptr<GemData> gem = GetGemData(grown.targetUID_);
   if (!gem) return false;
-  gem->SetPktData(pkt.gem_);
+  GemData after = *gem;
+  after.SetPktData(pkt.gem_);
+  if (IsKnown(after)) *gem = after;
   ApplyPktInfoMaterGem(grown.maters_);
   ApplyPktInfoMaterItem(grown.materItems_);
   _userdata->Goods[+eGOODSTYPE::GOLD] = grown.userGold_;

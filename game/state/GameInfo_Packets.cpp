@@ -43,6 +43,19 @@ static void Append(RecordList<T>& list, const std::vector<Piece>& pieces) {
     if (IsKnown(*record)) list.push_back(std::move(record));
   }
 }
+// The same, where a reply may come twice.
+template <class T, class Piece>
+static void Append(RecordList<T>& list, const std::vector<Piece>& pieces, std::int64_t T::*uid) {
+  for (const Piece& piece : pieces) {
+    auto record = std::make_shared<T>();
+    record->SetPktData(piece);
+    if (!IsKnown(*record)) continue;
+    if (const auto known = FirstRecord(list, [&](const T& each) { return each.*uid == (*record).*uid; }))
+      known->SetPktData(piece);
+    else
+      list.push_back(std::move(record));
+  }
+}
 template <class T, class Piece>
 static void Replace(RecordList<T>& list, const std::vector<Piece>& pieces) {
   list.clear();
@@ -95,7 +108,7 @@ void GameInfo::SetPktCharList(const std::vector<PktInfoChar>& pkt) {
 
 void GameInfo::AddPktCharList(const PktInfoChar& pkt) {
   const std::size_t before = _charlist.size();
-  Append(_charlist, std::vector{pkt});
+  Append(_charlist, std::vector{pkt}, &CharData::CUID);
   if (_charlist.size() == before) return;
   std::string id = std::to_string(pkt.tableID_);
   Preferences::SetInt("NCharBook_" + id, 1);
@@ -137,7 +150,7 @@ void GameInfo::SetPktWeaponList(const PktInfoWeapon& pkt) {
   Replace(_weaponlist, pkt.infos_);
 }
 void GameInfo::AddPktWeaponList(const PktInfoWeapon& pkt) {
-  Append(_weaponlist, pkt.infos_);
+  Append(_weaponlist, pkt.infos_, &WeaponData::WeaponUID);
   for (const PktInfoWeapon::Piece& piece : pkt.infos_) AddNewWeapon(static_cast<std::int64_t>(piece.weaponUID_));
   SaveNewWeapon();
 }
@@ -146,7 +159,7 @@ void GameInfo::SetPktGemList(const PktInfoGem& pkt) {
   Replace(_gemlist, pkt.infos_);
 }
 void GameInfo::AddPktGemList(const PktInfoGem& pkt) {
-  Append(_gemlist, pkt.infos_);
+  Append(_gemlist, pkt.infos_, &GemData::GemUID);
   for (const PktInfoGem::Piece& piece : pkt.infos_) AddNewGem(static_cast<std::int64_t>(piece.gemUID_));
   SaveNewGem();
 }
@@ -155,7 +168,7 @@ void GameInfo::SetPktBadgeList(const PktInfoBadge& pkt) {
   Replace(_badgelist, pkt.infos_);
 }
 void GameInfo::AddPktBadgeList(const PktInfoBadge& pkt) {
-  Append(_badgelist, pkt.infos_);
+  Append(_badgelist, pkt.infos_, &BadgeData::BadgeUID);
   for (const PktInfoBadge::Piece& piece : pkt.infos_) AddNewBadge(static_cast<std::int64_t>(piece.badgeUID_));
   SaveNewBadge();
 }
@@ -181,7 +194,7 @@ void GameInfo::SetPktCardList(const PktInfoCard& pkt) {
   ApplySetCardPos();
 }
 void GameInfo::AddPktCardList(const PktInfoCard& pkt) {
-  Append(_cardlist, pkt.infos_);
+  Append(_cardlist, pkt.infos_, &CardData::CardUID);
   for (const PktInfoCard::Piece& piece : pkt.infos_) AddNewCard(static_cast<std::int64_t>(piece.cardUID_));
   ApplySetCardPos();
   SaveNewCard();

@@ -492,6 +492,24 @@ TEST_F(RequestsTest, ComputerOpponentsComeFromTheTables) {
   EXPECT_EQ(skills.back().SkillLevel, 8);
 }
 
+TEST_F(RequestsTest, AGemComesOnceAndStaysOneThatTheTablesKnow) {
+  tables.Gems.emplace_back().ID = 5;
+  const std::size_t gems = account.GemList().size();
+  PktInfoStorePurchase bought;
+  PktInfoGem::Piece& gem = bought.products_.gems_.infos_.emplace_back();
+  gem.gemUID_ = 61;
+  PktInfoGemGrow grown;
+  grown.comGrow_.targetUID_ = 61;
+  for (int row : {5, 5, 999}) {
+    gem.tableID_ = row;
+    EXPECT_TRUE(Reply(&GameInfo::RecvAckStorePurchase, bought));
+    grown.gem_ = gem;
+    EXPECT_TRUE(Reply(&GameInfo::RecvAckLvUpGem, grown));
+  }
+  EXPECT_EQ(account.GemList().size(), gems + 1);
+  EXPECT_TRUE(account.GetGemData(61)->TableData);
+}
+
 TEST_F(RequestsTest, PurchasesAndTickets) {
   PktInfoStorePurchase bought;
   bought.nowHardCash_ = 40;
