@@ -10,11 +10,14 @@
 // Frames are gathered for so long before they are written together.
 static constexpr std::chrono::milliseconds kPause(200);
 
+// The copy of the last sound store: what a damaged one has lost is taken from there.
+static constexpr const char* kLast = ".last";
+
 static bool IsDamage(int code) {
   return code == SQLITE_CORRUPT || code == SQLITE_NOTADB || code == SQLITE_OK;
 }
 
-// Reads all rows in that order, up to the first that can't be read.
+// Reads all rows in that order, up to the first that can't be read. What is there already stays.
 static bool ReadRows(sqlite3* store, const char* order, std::map<std::string, PreferenceValue>& read) {
   const std::string statement = std::string("SELECT key, value FROM preferences ORDER BY key ") + order;
   sqlite3_stmt* rows = nullptr;
@@ -25,7 +28,9 @@ static bool ReadRows(sqlite3* store, const char* order, std::map<std::string, Pr
   };
   while (sqlite3_step(rows) == SQLITE_ROW) {
     const int kind = sqlite3_column_type(rows, 1);
-    PreferenceValue& value = read[text(0)];
+    const auto [entry, isNew] = read.try_emplace(text(0));
+    if (!isNew) continue;
+    PreferenceValue& value = entry->second;
     if (kind == SQLITE_INTEGER)
       value = sqlite3_column_int(rows, 1);
     else if (kind == SQLITE_FLOAT)
@@ -54,8 +59,13 @@ PreferenceFile::PreferenceFile(std::string path,
     Close();
     read.clear();
     damaged_ = IsDamage(code);
-    if (damaged_) Salvage(SetAside(), read);
+    if (damaged_) {
+      Salvage(SetAside(), read);
+      Salvage(path_ + kLast, read);
+    }
     if (damaged_ && !Open(read)) Close();
+  } else if (!read.empty()) {
+    KeepLast();
   }
   for (const auto& [key, value] : read) take(key, value);
   if (!store_) return;
@@ -88,6 +98,16 @@ std::string PreferenceFile::SetAside() {
   for (const char* rest : {"", "-wal", "-shm"})
     std::filesystem::rename(path_ + rest, copy + rest, error);  // the last two may be missing
   return copy;
+}
+
+// By the database itself: whoever else closes its file gives up the lock on it.
+void PreferenceFile::KeepLast() {
+  const std::string last = path_ + kLast, next = last + ".new";
+  std::error_code error;
+  std::filesystem::remove(next, error);
+  char* statement = sqlite3_mprintf("VACUUM INTO %Q", next.c_str());
+  if (Do(statement)) std::filesystem::rename(next, last, error);
+  sqlite3_free(statement);
 }
 
 bool PreferenceFile::Do(const char* statement) {

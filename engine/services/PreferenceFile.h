@@ -18,7 +18,8 @@ class PreferenceFile {
  public:
   using Batch = std::vector<std::pair<std::string, PreferenceValue>>;
 
-  // Hands out all values. A damaged file is set aside, and a new one begins with what can still be read.
+  // Hands out all values. A damaged file is set aside, and a new one begins with what can still be read of it; what is
+  // missing then is as the last run found it.
   PreferenceFile(std::string path, const std::function<void(std::string key, PreferenceValue value)>& take);
   ~PreferenceFile();  // when all is written
 
@@ -35,6 +36,7 @@ class PreferenceFile {
   bool Open(Values& read);
   void Close();
   std::string SetAside();
+  void KeepLast();
   void Run();
   bool Store(const std::vector<Batch>& batches);
   bool Do(const char* statement);

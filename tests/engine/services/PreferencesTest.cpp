@@ -144,6 +144,35 @@ TEST(PreferencesTest, ADamagedStoreIsSetAside) {
   EXPECT_FALSE(Preferences::WasDamaged());
 }
 
+TEST(PreferencesTest, WhatADamagedStoreLostIsThereAsTheLastRunFoundIt) {
+  TemporaryFolder folder;
+  const std::string file = folder.path + "/preferences";
+  constexpr int kItems = 2000;
+  auto left = [] {
+    int count = 0;
+    for (int i = 0; i < kItems; ++i) count += Preferences::Has("Item_" + std::to_string(i));
+    return count;
+  };
+  {
+    Engine engine({.dataFolder = folder.path});
+    for (int i = 0; i < kItems; ++i) Preferences::SetText("Item_" + std::to_string(i), std::string(50, 'x'));
+  }
+  {
+    Engine engine({.dataFolder = folder.path});
+    Preferences::SetText("Item_0", "new");
+  }
+  std::fstream(file, std::ios::in | std::ios::out | std::ios::binary).seekp(5 * 4096) << std::string(4096, '\xff');
+  {
+    Engine engine({.dataFolder = folder.path});
+    EXPECT_TRUE(Preferences::WasDamaged());
+    EXPECT_EQ(left(), kItems);
+    EXPECT_EQ(Preferences::GetText("Item_0"), "new");
+  }
+  folder.Write("preferences", std::string(5000, 'x'));
+  Engine engine({.dataFolder = folder.path});
+  EXPECT_EQ(left(), kItems);
+}
+
 TEST(PreferencesTest, AFullDiskIsKnownAndWrittenOnceThereIsRoom) {
   TemporaryFolder folder;
   signal(SIGXFSZ, SIG_IGN);
