@@ -101,5 +101,13 @@ void LobbyCamera::Turn(Vec2 drag) {
     object().SetRotation(AxisAngle(axis, angle) * place.rotation);
   };
   turn(Vec3::Up(), drag.x * degrees);
-  turn(object().World().rotation * Vec3::Right(), -drag.y * degrees);
+  const Place level = object().World();
+  turn(level.rotation * Vec3::Right(), -drag.y * degrees);
+
+  // Whoever looks at a figure from below stays above the floor.
+  constexpr float kLowest = 0.05f;
+  const float height = object().World().position.y;
+  if (!about || height >= kLowest || height >= level.position.y) return;
+  object().SetPosition(level.position);
+  object().SetRotation(level.rotation);
 }

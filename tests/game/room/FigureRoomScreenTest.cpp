@@ -343,6 +343,23 @@ TEST_F(FigureRoomScreenTest, WhatWasSavedStandsAgainWhenItsThemeComesBack) {
   Leave(false);
 }
 
+TEST_F(FigureRoomScreenTest, AFigureIsSeenFromAboveTheFloor) {
+  Enter();
+  Place();
+  Pose();
+  const Vec2 beside = Seen(Bone(Joint::Spine)) + Vec2{-200, 0};
+  const auto height = [] { return Scene().RoomCamera->object().World().position.y; };
+  for (int times = 0; times < 8; ++times) Drag(beside, {0, 250});
+  const float lowest = height();
+  EXPECT_GT(lowest, 0);
+  EXPECT_LT(lowest, 0.5f) << "near the ground";
+  Drag(beside, {0, -100});
+  EXPECT_GT(height(), lowest) << "there is a way up again";
+  Tap("FigureRoomEditModePanel", "OnBtnBack");
+  Seconds(0.5f);
+  Leave(false);
+}
+
 TEST_F(FigureRoomScreenTest, WhoLooksAroundFliesAndComesBack) {
   constexpr const char* kLook = "FigureRoomFreeLookPanel";
   AppMgr::Instance().configData->m_ServiceType = Config::eServiceType::Japan;  // fingers have buttons for it
