@@ -143,9 +143,13 @@ TEST(StagePictures, LoadingScreens) {
     run.areas()->object().SwitchOn(false);
     run.heroine()->HideBattleAreaNavigator();
     run.heroine()->ClearEnemyNavigators();
-    for (Enemy* enemy : Scenes::FindAll<Enemy>()) enemy->PlayAniImmediate(eAnimation::Attack01);
+    for (Enemy* enemy : Scenes::FindAll<Enemy>()) {
+      if (SceneObject* sign = enemy->object().Child("IconBoss_" + enemy->object().name)) sign->SwitchOn(false);
+      enemy->PlayAniImmediate(eAnimation::Attack01);
+    }
     run.heroine()->PlayAniImmediate(shot.pose);
     run.Seconds(shot.moment);
+    run.heroine()->SetMainTarget(nullptr);
     Keep(run, std::string("loading_") + shot.name);
   }
 }
