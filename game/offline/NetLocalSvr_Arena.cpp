@@ -1,5 +1,7 @@
 #include <algorithm>
+#include <limits>
 
+#include "engine/base/Random.h"
 #include "game/data/ArenaRankingListData.h"
 #include "game/data/CharData.h"
 #include "game/data/GameClientTable_Arena.h"
@@ -169,8 +171,12 @@ static std::shared_ptr<TeamData> ComputerTeam(const GameTable::NPCUserData::Para
   team->UserMark = player.MarkID;
   team->UserLv = player.UserRank;
   team->TeamPower = player.TeamPower;
+  // Each has the same team in every run.
+  const int later = Random::Whole(0, std::numeric_limits<int>::max());
+  Random::Seed(static_cast<std::uint64_t>(player.Score));
   team->charlist = RandomMembers(*row);
   team->badgelist = GameSupport::CreateArenaDummyBadgeList(*row);
+  Random::Seed(static_cast<std::uint64_t>(later));
   return team;
 }
 

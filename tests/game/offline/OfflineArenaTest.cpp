@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/DateTime.h"
+#include "engine/base/Random.h"
 #include "game/data/ArenaRankingListData.h"
 #include "game/data/CharData.h"
 #include "game/data/GameConfig.h"
@@ -87,6 +88,20 @@ TEST_F(OfflineArena, AWinBringsPointsAndCoinsThatOutliveARestart) {
   Enter();
   EXPECT_EQ(Record().SR_TotalCnt, 0);
   EXPECT_EQ(Record().Now_Score, score);
+}
+
+TEST_F(OfflineArena, TheRankedKeepTheirTeams) {
+  const auto members = [this](std::uint64_t luck) {
+    Start();
+    Random::Seed(luck);
+    EXPECT_EQ(Ask(&GameInfo::Send_ReqArenaRankingList, std::int64_t{0}), 0);
+    std::vector<std::pair<int, int>> found;  // who, and her level
+    for (const auto& team : Info().ArenaRankingList().RankingSimpleList)
+      for (const auto& member : team->charlist)
+        if (member) found.emplace_back(member->CharData->TableID, member->CharData->Level);
+    return found;
+  };
+  EXPECT_EQ(members(1), members(2));
 }
 
 TEST_F(OfflineArena, AFightThatEndsWithTheProgramIsLostOnce) {

@@ -1,4 +1,3 @@
-#include "engine/base/Random.h"
 #include "game/data/ArenaRankingListData.h"
 #include "game/data/BadgeData.h"
 #include "game/data/SharedEnums.h"
@@ -18,7 +17,6 @@ Cell* Nth(const SceneObject& row, std::size_t index) {
 }
 
 TEST_F(LobbyVisit, ARankersHeroinesAndBadgesTellMoreAtATap) {
-  Random::Seed(1);  // the best one has badges: not all have
   run.info().Send_ReqArenaRankingList(0, run.Answer());
   ASSERT_TRUE(Screens().ShowUI("ArenaRankingListPopup", true));
   Seconds(0.5f);
