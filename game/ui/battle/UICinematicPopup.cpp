@@ -121,8 +121,18 @@ void UICinematicPopup::ShowPausePopup() {
   if (!object().ownSwitch()) SetUIActive(true, false);
   if (PauseObj->Live()) return;
   PauseObj->SwitchOn(true);
+  mbPausePressed = false;
   mbShowCursor = CursorShown();
   ShowCursor(true);
+}
+
+// The key that pauses a cut scene also lets it go on.
+void UICinematicPopup::OnFrame() {
+  Base::OnFrame();
+  const BaseCustomInput* input = AppMgr::Instance().CustomInput.get();
+  if (!input || !PauseObj || !PauseObj->Live()) return;
+  if (input->GetButtonDown(eKeyKind::Pause)) mbPausePressed = true;
+  if (input->GetButtonUp(eKeyKind::Pause) && std::exchange(mbPausePressed, false)) OnBtnResume();
 }
 
 void UICinematicPopup::OnBtnSkip() {

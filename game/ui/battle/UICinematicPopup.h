@@ -41,6 +41,7 @@ class UICinematicPopup : public FComponent {
   bool IsBackButton() const override { return false; }
   void OnCreated() override;
   void OnEnabled() override;
+  void OnFrame() override;
 
  private:
   void ActivateUI(const std::string& uiName, bool active);
@@ -49,6 +50,7 @@ class UICinematicPopup : public FComponent {
   Ref<Director> mCurrentDirector;                          // the one that showed something last
   float mJumpSectionTime = 0;                              // seconds
   bool mbShowCursor = false;                               // before the pause
+  bool mbPausePressed = false;                             // the key that paused it, once more
 };
 DESCRIBE(UICinematicPopup, BossNames, BtnSkip, BtnJumpSection, LbDialog, PauseObj)
 OPERATIONS(UICinematicPopup, OnBtnSkip, OnBtnResume, OnBtnJumpSection)

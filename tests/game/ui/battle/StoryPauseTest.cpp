@@ -10,6 +10,7 @@
 #include "game/battle/world/BattleAreaManager.h"
 #include "game/battle/world/World.h"
 #include "game/data/FSaveData.h"
+#include "game/story/cutscene/Director.h"
 #include "game/ui/framework/FManager.h"
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/UIMessagePopup.h"
@@ -21,10 +22,13 @@ namespace {
 struct StoryPauseTest : testing::Test {
   GameRun run;
 
-  void Fight(int stage) {
+  void Meet(int stage) {
     run.StartStage(stage);
     run.heroine()->SetInitialPosition(run.areas()->GetBattleArea(0)->object().World().position, {});
     ASSERT_TRUE(run.WaitFor([this] { return run.EnemiesAlive() > 0; }));
+  }
+  void Fight(int stage) {
+    Meet(stage);
     run.Press(eKeyKind::Pause);
     ASSERT_TRUE(run.ScreenIsOpen("GameStoryPausePopup"));
   }
@@ -65,6 +69,21 @@ TEST_F(StoryPauseTest, TheKeyThatPausesAlsoResumes) {
   run.Seconds(0.5f);
   EXPECT_FALSE(run.ScreenIsOpen("GameStoryPausePopup"));
   EXPECT_FALSE(run.world()->IsPause);
+}
+
+TEST_F(StoryPauseTest, AndSoItDoesAmidACutScene) {
+  Meet(2);
+  run.heroine()->AddSp(1e4f);
+  run.Press(eKeyKind::USkill);
+  run.Seconds(0.5f);
+  const Ref<Director> scene = Director::CurrentPlaying;
+  ASSERT_TRUE(scene);
+  Input::InjectMouse({});  // away from the button that skips it
+  for (bool paused : {true, false, true, false}) {
+    run.Press(eKeyKind::Pause);
+    run.Seconds(0.2f);
+    EXPECT_EQ(scene->isPause, paused);
+  }
 }
 
 TEST_F(StoryPauseTest, WhoeverGivesUpIsBackInTheLobbyWithNothingToGoOnWith) {
