@@ -369,7 +369,7 @@ class ActionQueltaUSkill : public ActionUSkillBase {
     const World* world = World::Current();
     if (!world || world->IsEndGame) return;
     if (!BattleAround::InArena()) BattleAround::PlayPanel()->ShowUSkillCoolTime(false);
-    mOwnerPlayer->SetSpeedRateByBuff(0, false, true);
+    mOwnerPlayer->SetSpeedRateByCalcBuff(eToExecuteType::Unit, true);
     m_owner->TemporaryInvincible = mOwnerPlayer->UsingUltimateSkill = false;
     GiveBackSuperArmor();
     GoOn();

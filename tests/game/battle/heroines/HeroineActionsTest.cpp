@@ -19,7 +19,17 @@ namespace {
 
 using enum eActionCommand;
 
-enum { kNadrel = 2, kPendra = 3, kWessa = 4, kFerrow = 7, kDalva = 8, kHalvi = 10, kTomira = 11, kSoveth = 13 };
+enum {
+  kNadrel = 2,
+  kPendra = 3,
+  kWessa = 4,
+  kQuelta = 6,
+  kFerrow = 7,
+  kDalva = 8,
+  kHalvi = 10,
+  kTomira = 11,
+  kSoveth = 13
+};
 
 // What only some skills do; HeroineSkillsTest tries them all. A heroine in the first fight with a skill of her table,
 // and an enemy at some distance that does nothing.
@@ -51,6 +61,15 @@ class HeroineActionsTest : public testing::Test {
     ASSERT_TRUE(her->CommandAction(Defence, nullptr));
     auto evade = std::make_shared<ActionParamExtreamEvade>(eAnimation::Dash, 0.0f, Vec3(), 0.0f);
     ASSERT_TRUE(her->CommandAction(ExtreamEvade, evade));
+  }
+  void SlowHer() {
+    constexpr float kForLong = 100;
+    auto slow = std::make_shared<BuffEvent>();
+    slow->SetBattleOptionData(std::make_shared<sBattleOptionData>());
+    slow->Set(1, eEventSubject::Self, eEventType::EVENT_DEBUFF_SPEED_DOWN, her, 0.3f, 0, 0, kForLong, 0, 0, 0, {});
+    her->OnEvent(slow);
+    run.Seconds(0.1f);
+    ASSERT_FLOAT_EQ(her->speed(), her->originalSpeed() * 0.7f);
   }
   bool Ends() {
     return run.WaitFor([&] { return !skill->isPlaying; }, 10);
@@ -263,14 +282,19 @@ TEST_F(HeroineActionsTest, APauseEndsACharge) {
 
 TEST_F(HeroineActionsTest, WhoWasSlowedStaysSoBehindACombo) {
   Meet(kSoveth, 13101, 3);
-  auto slow = std::make_shared<BuffEvent>();
-  slow->SetBattleOptionData(std::make_shared<sBattleOptionData>());
-  slow->Set(1, eEventSubject::Self, eEventType::EVENT_DEBUFF_SPEED_DOWN, her, 0.3f, 0, 0, 20, 0, 0, 0, {});
-  her->OnEvent(slow);
-  run.Seconds(0.1f);
-  ASSERT_FLOAT_EQ(her->speed(), her->originalSpeed() * 0.7f);
+  SlowHer();
   her->OnEventAtk();
   run.Seconds(3);
+  EXPECT_FLOAT_EQ(her->speed(), her->originalSpeed() * 0.7f);
+}
+
+TEST_F(HeroineActionsTest, WhoWasSlowedIsSoAgainBehindHerRage) {
+  Meet(kQuelta, 6101, 3);
+  SlowHer();
+  her->AddSp(1e4f);
+  her->OnEventUltimateSkill();
+  ASSERT_TRUE(her->UsingUltimateSkill);
+  ASSERT_TRUE(run.WaitFor([&] { return !her->UsingUltimateSkill; }));
   EXPECT_FLOAT_EQ(her->speed(), her->originalSpeed() * 0.7f);
 }
 
