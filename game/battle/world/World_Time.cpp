@@ -3,6 +3,7 @@
 #include "game/app/InputController.h"
 #include "game/battle/BattleEvents.h"
 #include "game/battle/actions/ActionChargeAttack.h"
+#include "game/battle/actions/ActionHit.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/enemy/Enemy.h"
@@ -31,6 +32,11 @@ static void EndCharging(Player& player) {
     action->Call("EndCharging");
 }
 
+static bool IsStunned(const Player& player) {
+  const auto* hit = player.actionSystem() ? player.actionSystem()->GetAction<ActionHit>(eActionCommand::Hit) : nullptr;
+  return hit && hit->GetCurrentStunHitOrNull();
+}
+
 void World::Pause(bool pause, bool withTimeScale, Unit* exceptUnit, bool withoutHUDAlpha) {
   IsPause = pause;
   InputController* input = Player ? Player->Input().get() : nullptr;
@@ -45,7 +51,7 @@ void World::Pause(bool pause, bool withTimeScale, Unit* exceptUnit, bool without
   Clock::SetScale(GameSpeed);
   if (std::exchange(SkipControllerPauseInWorldPause, false) || IsEndGame) return;
   if (!withoutHUDAlpha) UIPlay->SetWidgetsAlpha(1, false);
-  if (input) input->Pause(false);
+  if (input && !IsStunned(*Player)) input->Pause(false);  // the end of her stun will do it
   EnemyMgr->ResumeAll();
 }
 

@@ -268,6 +268,23 @@ TEST_F(HeroineActionsTest, AChargeReleasedTooEarlyFiresNothing) {
   }
 }
 
+TEST_F(HeroineActionsTest, APauseDoesntFreeWhoIsStunned) {
+  Meet(kSoveth, 13103, 4);
+  const auto stun =
+      AniEvent::CreateEvent(eBehaviour::StunAttack, 1, eHitDirection::None, eAttackDirection::Skip, 0, 0, 1);
+  bool critical = false;
+  eHitState state{};
+  her->OnHit(*enemy, eToExecuteType::Unit, stun, 1, critical, state, nullptr, false);
+  run.Seconds(0.2f);
+  run.world()->Pause(true);
+  run.world()->Pause(false);
+  run.Press(eKeyKind::Dash);
+  EXPECT_TRUE(her->actionSystem()->IsCurrentAction(Hit));
+  EXPECT_TRUE(run.WaitFor([&] { return !her->actionSystem()->currentAction(); }, 10));
+  run.Press(eKeyKind::Dash);
+  EXPECT_TRUE(her->actionSystem()->IsCurrentAction(Defence));
+}
+
 // She has let go of the button by the time the fight goes on.
 TEST_F(HeroineActionsTest, APauseEndsACharge) {
   Meet(kSoveth, 13103, 4);
