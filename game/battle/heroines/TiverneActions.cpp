@@ -93,6 +93,7 @@ void ActionTiverneComboAttack::StartCharging() {
 }
 
 void ActionTiverneComboAttack::EndCharging() {
+  if (!IsCharging) return;  // a pause tells every blow, and none of them is to be lost by it
   IsCharging = m_reserved = false;
   const World* world = World::Current();
   if (world && world->IsPause) {

@@ -23,6 +23,7 @@ enum {
   kNadrel = 2,
   kPendra = 3,
   kWessa = 4,
+  kTiverne = 5,
   kQuelta = 6,
   kFerrow = 7,
   kDalva = 8,
@@ -313,6 +314,17 @@ TEST_F(HeroineActionsTest, WhoWasSlowedIsSoAgainBehindHerRage) {
   ASSERT_TRUE(her->UsingUltimateSkill);
   ASSERT_TRUE(run.WaitFor([&] { return !her->UsingUltimateSkill; }));
   EXPECT_FLOAT_EQ(her->speed(), her->originalSpeed() * 0.7f);
+}
+
+TEST_F(HeroineActionsTest, APauseDoesntCutABlowOfHersShort) {
+  Meet(kTiverne, 5101, 1.6f);
+  her->OnEventAtk();
+  ASSERT_EQ(her->aniEvent()->curAniType(), eAnimation::Attack01);
+  run.Seconds(0.06f);
+  run.world()->Pause(true);
+  run.world()->Pause(false);
+  run.Seconds(0.1f);
+  EXPECT_TRUE(her->actionSystem()->IsCurrentAction(eActionCommand::Attack01));
 }
 
 TEST_F(HeroineActionsTest, APauseDoesntCutAChargedBlowShort) {
