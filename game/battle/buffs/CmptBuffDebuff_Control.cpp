@@ -29,7 +29,8 @@ Routine CmptBuffDebuff::UpdateHoldPosition(int id, Execution run) {
   if (!kinematicLater) m_owner->SetKinematicRigidBody(true, false);
   PlayEffect(run->buffEvt->effId, *run);
 
-  while (GoesOn(*run, eEnd::Open)) {
+  // Its body may belong to a cut scene, which has to end first
+  while (GoesOn(*run, eEnd::Open) || (Director::IsPlaying && m_owner && m_owner->curHp() > 0)) {
     if (kinematicLater && run->buffEvt->duration > 0 && m_owner->isGrounded) {
       m_owner->SetKinematicRigidBody(true, false);
       kinematicLater = false;

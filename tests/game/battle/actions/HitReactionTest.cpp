@@ -1,4 +1,5 @@
 #include "engine/effects/Particles.h"
+#include "engine/physics/Body.h"
 #include "engine/render/ModelPart.h"
 #include "engine/render/SceneCamera.h"
 #include "engine/render/SceneLight.h"
@@ -19,6 +20,7 @@
 #include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/World.h"
 #include "game/data/GameTableEnums.h"
+#include "game/story/cutscene/Director.h"
 #include "tests/game/battle/actions/MoveStage.h"
 #include "tests/support/GameRun.h"
 #include "tests/support/KeepPicture.h"
@@ -302,6 +304,20 @@ TEST_F(DebuffedEnemy, ShowsThatItIsHeldUntilTheLastHoldIsOver) {
   run.Seconds(1);
   EXPECT_FALSE(isMarked());
   EXPECT_EQ(enemy->holdPositionRef, 0);
+}
+
+TEST_F(DebuffedEnemy, StandsOnItsFeetAgainIfItsHoldEndsInACutScene) {
+  enemy->LockDie(true);
+  Send(1, eEventType::EVENT_DEBUFF_HOLD_POSITION, 1.5f);
+  run.heroine()->AddSp(1e4f);
+  run.Press(eKeyKind::USkill);
+  run.Seconds(0.5f);
+  ASSERT_TRUE(Director::IsPlaying);
+  EXPECT_TRUE(enemy->rigidBody()->kinematic);
+  ASSERT_TRUE(run.WaitFor([] { return !Director::IsPlaying; }, 20));
+  run.Seconds(1);
+  EXPECT_EQ(enemy->holdPositionRef, 0);
+  EXPECT_FALSE(enemy->rigidBody()->kinematic);
 }
 
 }  // namespace
