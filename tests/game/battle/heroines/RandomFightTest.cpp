@@ -103,7 +103,8 @@ class RandomFight : public testing::TestWithParam<int> {
     run.Press(eKeyKind::Pause);
     Input::InjectKey(key, false);
     run.Seconds(0.2f);
-    if (run.ScreenIsOpen("GameStoryPausePopup")) run.Press(eKeyKind::Pause);
+    const bool inScene = Director::CurrentPlaying && Director::CurrentPlaying->isPause;  // an ultimate has just begun
+    if (inScene || run.ScreenIsOpen("GameStoryPausePopup")) run.Press(eKeyKind::Pause);
   }
   void Act() {
     her->AddHpPercentage(eToExecuteType::Unit, 1);
