@@ -96,10 +96,10 @@ class ActionQueltaChargeBrandishAttack : public ActionChargeAttack {
  public:
   void Init(int tableId, const SkillRows& extraRows) override {
     Base::Init(tableId, extraRows);
-    Button().m_maxChargeCount = 1;
     MakeChargeEffects("prf_fx_quelta_charge_step01", "prf_fx_quelta_charge_step02", 2);
   }
   void OnStart(ActionParam param) override {
+    Button().m_maxChargeCount = 1;  // others charge with it, too
     Base::OnStart(param);
     mTargetCollider = m_owner->GetMainTargetCollider(true);
     FaceTarget();

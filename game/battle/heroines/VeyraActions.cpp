@@ -169,12 +169,11 @@ class VeyraCharge : public ActionChargeAttack {
  public:
   void Init(int tableId, const SkillRows& extraRows) override {
     Base::Init(tableId, extraRows);
-    constexpr int kLevels = 2;
-    Button().m_maxChargeCount = kLevels;
     MakeChargeEffects("prf_fx_veyra_charge_step01", "prf_fx_veyra_charge_step02", kLevels);
   }
 
   void OnStart(ActionParam param) override {
+    Button().m_maxChargeCount = kLevels;  // others charge with it, too
     Base::OnStart(param);
     mTargetCollider = m_owner->GetMainTargetCollider(true);
     FaceTarget();
@@ -187,6 +186,9 @@ class VeyraCharge : public ActionChargeAttack {
     Play(eAnimation::ChargeEnd);
     m_chargeCount += static_cast<int>(mValue1);
   }
+
+ private:
+  static constexpr int kLevels = 2;
 };
 
 // Clones run to the nearest enemies, one each.

@@ -13,6 +13,7 @@
 #include "game/battle/world/World.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/Tables.h"
+#include "game/rules/GameSupport.h"
 #include "tests/support/GameRun.h"
 
 namespace {
@@ -20,6 +21,7 @@ namespace {
 using enum eActionCommand;
 
 enum {
+  kVeyra = 1,
   kNadrel = 2,
   kPendra = 3,
   kWessa = 4,
@@ -267,6 +269,25 @@ TEST_F(HeroineActionsTest, AChargeReleasedTooEarlyFiresNothing) {
     run.Seconds(3);
     EXPECT_EQ(enemy->curHp() < before, held > 0.8f) << held;
   }
+}
+
+// In the tower both are there, and have one button to charge with.
+TEST_F(HeroineActionsTest, VeyraChargesBothLevelsWithQueltaBehindHer) {
+  Meet(kVeyra, 1105, 4);
+  run.account.server().AddChar(kQuelta);
+  Player* next = GameSupport::CreatePlayer(run.account.info().GetCharDataByTableID(kQuelta), false, false);
+  next->AddSelectSkillAction(*Tables::Game().FindCharacterSkillPassive(6105), {});
+  next->Deactivate();
+  her->OnEventChargeAtkStart();
+  run.Seconds(2);
+  her->OnEventChargeAtkEnd();
+  const auto clones = [&] {
+    int shown = 0;
+    for (int i = 0; her->GetClone(i); ++i) shown += her->GetClone(i)->IsActivate();
+    return shown;
+  };
+  ASSERT_TRUE(run.WaitFor([&] { return clones() > 0; }, 3));
+  EXPECT_EQ(clones(), 3);  // one is her skill's
 }
 
 TEST_F(HeroineActionsTest, APauseDoesntFreeWhoIsStunned) {
