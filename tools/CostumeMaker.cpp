@@ -55,61 +55,46 @@ class CostumeMaker {
     if (!costume_.Read(source_.file, error_) || !costume_.AddAbove(DyedColours(), error_) ||
         !skeleton_.Change(costume_["bones"], error_))
       return Fail();
-    JsonWriter root(1), parts(1);
-    root.BeginRecord();
-    if (figure_) BeginBody(root);
-    root.Name("layer");
-    root.Value(kPlayerLayer);
-    root.Name("components");
-    root.BeginList();
-    root.BeginRecord();
-    root.Name("class");
-    root.Value("StatePlayer");
-    root.End();
-    const JsonText face = FaceShapes(costume_["face"]);
-    if (!PutMesh("", {costume_["shapes"], face.root(), costume_["limbs"], costume_["gear"]}, root)) return Fail();
-    CopyEntries(costume_["modelComponents"], root);
-
-    parts.BeginList();
-    PutBones(parts, skeleton_, costume_["hung"]);
-    for (const char* part : {"hair", "accessories", "parts", "otherParts", "lobbyOnly", "inGameOnly"})
-      if (costume_[part] && !PutPart(part, parts)) return Fail();
-    parts.End();
-
-    PutCostumeBody(root);
-    root.End();
-    root.Name("children");
-    JsonText children;
-    if (!children.Parse(parts.text(), error_)) return Fail();
-    CopyValue(children.root(), root);
-    root.End();
-    if (figure_) {
-      root.End();
-      root.End();
-    }
+    RecordWriter root(1);
+    root.Record([&] {
+      if (!figure_) return PutModel(root);
+      // What stands in the figure room hangs below a body of its own.
+      root.List("components", [&] {
+        for (const char* part : {"Body", "CapsuleShape", "FigureUnit", "UnitCollider"}) root.Component(part);
+      });
+      root.List("children", [&] {
+        root.Record([&] {
+          root.Member("name", "model");
+          PutModel(root);
+        });
+      });
+    });
+    if (!error_.empty()) return Fail();
     return package_.Add(source_.PathAs(".prefab"), root.text());
   }
 
  private:
   static constexpr int kPlayerLayer = 8;
 
-  // What stands in the figure room: the model hangs below a body of its own.
-  void BeginBody(JsonWriter& writer) const {
-    writer.Name("components");
-    writer.BeginList();
-    for (const char* part : {"Body", "CapsuleShape", "FigureUnit", "UnitCollider"}) {
-      writer.BeginRecord();
-      writer.Name("class");
-      writer.Value(part);
-      writer.End();
-    }
-    writer.End();
-    writer.Name("children");
-    writer.BeginList();
-    writer.BeginRecord();
-    writer.Name("name");
-    writer.Value("model");
+  void PutModel(RecordWriter& writer) {
+    const JsonText face = FaceShapes(costume_["face"]);
+    RecordWriter parts(1);
+    writer.Member("layer", kPlayerLayer);
+    writer.List("components", [&] {
+      writer.Component("StatePlayer");
+      PutMesh("", {costume_["shapes"], face.root(), costume_["limbs"], costume_["gear"]}, writer);
+      writer.CopyAll(costume_["modelComponents"]);
+      parts.List([&] {  // before CostumeBody, which says how they are dyed
+        PutBones(parts, skeleton_, costume_["hung"]);
+        for (const char* part : {"hair", "accessories", "parts", "otherParts", "lobbyOnly", "inGameOnly"})
+          if (costume_[part]) PutPart(part, parts);
+      });
+      PutCostumeBody(writer);
+    });
+    JsonText children;
+    if (error_.empty() && children.Parse(parts.text(), error_)) writer.Member("children", children.root());
   }
+
   std::string At(const std::string& part) const { return !figure_ ? part : part.empty() ? "model" : "model/" + part; }
 
   bool Fail() {
@@ -118,38 +103,29 @@ class CostumeMaker {
   }
 
   std::string DyedColours() const {
-    JsonWriter writer;
-    writer.BeginRecord();
-    writer.Name("colours");
-    writer.BeginRecord();
-    for (std::size_t i = 0; i < costume_["dyes"].size(); ++i) {
-      constexpr const char* kDigits = "0123456789ABCDEF";
-      writer.Name(costume_["dyes"].NameAt(i));
-      writer.Value(std::string("#FFFFFF0") + kDigits[(i + 1) & 15]);
-    }
-    writer.End();
-    writer.End();
+    RecordWriter writer;
+    writer.Record([&] {
+      writer.Record("colours", [&] {
+        constexpr const char* kDigits = "0123456789ABCDEF";
+        for (std::size_t i = 0; i < costume_["dyes"].size(); ++i)
+          writer.Member(costume_["dyes"].NameAt(i), std::string("#FFFFFF0") + kDigits[(i + 1) & 15]);
+      });
+    });
     return writer.text();
   }
 
-  bool PutPart(const std::string& part, JsonWriter& writer) {
-    writer.BeginRecord();
-    writer.Name("name");
-    writer.Value(part);
-    writer.Name("switchedOn");
-    writer.Value(part != "otherParts");
-    writer.Name("components");
-    writer.BeginList();
-    if (!PutMesh(part, {costume_[part]}, writer)) return false;
-    writer.End();
-    writer.End();
-    return true;
+  void PutPart(const std::string& part, RecordWriter& writer) {
+    writer.Record([&] {
+      writer.Member("name", part);
+      writer.Member("switchedOn", part != "otherParts");
+      writer.List("components", [&] { PutMesh(part, {costume_[part]}, writer); });
+    });
   }
 
-  bool PutMesh(const std::string& part, const std::vector<Json>& shapes, JsonWriter& writer) {
+  void PutMesh(const std::string& part, const std::vector<Json>& shapes, RecordWriter& writer) {
     Mesh mesh;
     std::vector<std::string> looks, materials;
-    if (!BuildMesh(shapes, costume_["colours"], skeleton_, mesh, looks, error_)) return false;
+    if (!error_.empty() || !BuildMesh(shapes, costume_["colours"], skeleton_, mesh, looks, error_)) return;
     for (const Drawn& drawn : SplitByDye(mesh, looks, static_cast<int>(costume_["dyes"].size()))) {
       const std::string usual = MaterialsFor({drawn.look}, costume_["materials"], "unit")[0];
       if (drawn.dye) dyed_.push_back({part, materials.size(), DyedMaterials(drawn, usual)});
@@ -157,7 +133,7 @@ class CostumeMaker {
     }
     const std::string file = name_ + (part.empty() ? "" : "-" + part) + ".mesh";
     PutModelPart(writer, file, materials, &skeleton_, figure_ ? "model/" : "");
-    return package_.Add(Beside(file), ToMeshFile(mesh));
+    if (!package_.Add(Beside(file), ToMeshFile(mesh))) error_ = "there are two files called " + file;
   }
 
   // One for each colour of the costume.
@@ -169,13 +145,11 @@ class CostumeMaker {
       made.push_back(name_ + "_" + std::string(costume_["dyes"].NameAt(dye)) + drawn.look + std::to_string(i + 1) +
                      ".mat");
       if (!materials_.insert(made.back()).second) continue;
-      JsonWriter writer;
-      writer.BeginRecord();
-      writer.Name("like");
-      writer.Value(usual);
-      writer.Name("_Color");
-      writer.Value(colours[i].AsText());
-      writer.End();
+      RecordWriter writer;
+      writer.Record([&] {
+        writer.Member("like", usual);
+        writer.Member("_Color", colours[i].AsText());
+      });
       package_.Add(Beside(made.back()), writer.text());
     }
     return made;
@@ -185,38 +159,21 @@ class CostumeMaker {
     return source_.path.substr(0, source_.path.rfind('/') + 1) + file;
   }
 
-  void PutCostumeBody(JsonWriter& writer) const {
-    writer.BeginRecord();
-    writer.Name("class");
-    writer.Value("CostumeBody");
-    writer.Name("kCostumeResMaterialList");
-    writer.BeginList();
-    for (const Dyed& dyed : dyed_) {
-      writer.BeginRecord();
-      writer.Name("kMesh");
-      writer.Value(At(dyed.part));
-      writer.Name("kMaterialIndex");
-      writer.Value(static_cast<int>(dyed.index));
-      writer.Name("kMaterialList");
-      writer.BeginList();
-      for (const std::string& material : dyed.materials) writer.Value(material);
-      writer.End();
-      writer.End();
-    }
-    writer.End();
-    if (costume_["accessories"]) {
-      writer.Name("kAttachList");
-      writer.BeginList();
-      writer.Value(At("accessories"));
-      writer.End();
-    }
-    for (auto [field, part] :
-         {std::pair("kBaseHair", "hair"), {"BaseOtherParts", "parts"}, {"AttachOtherParts", "otherParts"}}) {
-      if (!costume_[part]) continue;
-      writer.Name(field);
-      writer.Value(At(part));
-    }
-    writer.End();
+  void PutCostumeBody(RecordWriter& writer) const {
+    writer.Component("CostumeBody", [&] {
+      writer.List("kCostumeResMaterialList", [&] {
+        for (const Dyed& dyed : dyed_)
+          writer.Record([&] {
+            writer.Member("kMesh", At(dyed.part));
+            writer.Member("kMaterialIndex", static_cast<int>(dyed.index));
+            writer.Member("kMaterialList", dyed.materials);
+          });
+      });
+      if (costume_["accessories"]) writer.Member("kAttachList", std::vector{At("accessories")});
+      for (auto [field, part] :
+           {std::pair("kBaseHair", "hair"), {"BaseOtherParts", "parts"}, {"AttachOtherParts", "otherParts"}})
+        if (costume_[part]) writer.Member(field, At(part));
+    });
   }
 
   struct Dyed {

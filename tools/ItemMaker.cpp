@@ -7,19 +7,15 @@ bool MakeThing(const PackSource& source, const Description& thing, const char* k
                std::string& error, const Skeleton& skeleton = Skeleton::Stiff()) {
   std::vector<std::string> looks;
   if (!AddMesh(source, thing, skeleton, looks, package, error)) return false;
-  JsonWriter writer(1);
-  writer.BeginRecord();
-  for (const char* name : {"tag", "layer", "position", "rotation", "scale", "children"}) {
-    if (!thing[name]) continue;
-    writer.Name(name);
-    CopyValue(thing[name], writer);
-  }
-  writer.Name("components");
-  writer.BeginList();
-  PutModelPart(writer, Stem(source) + ".mesh", MaterialsFor(looks, thing["materials"], kind));
-  CopyEntries(thing["components"], writer);
-  writer.End();
-  writer.End();
+  RecordWriter writer(1);
+  writer.Record([&] {
+    for (const char* name : {"tag", "layer", "position", "rotation", "scale", "children"})
+      if (thing[name]) writer.Member(name, thing[name]);
+    writer.List("components", [&] {
+      PutModelPart(writer, Stem(source) + ".mesh", MaterialsFor(looks, thing["materials"], kind));
+      writer.CopyAll(thing["components"]);
+    });
+  });
   return package.Add(source.PathAs(".prefab"), writer.text());
 }
 
@@ -35,28 +31,20 @@ REGISTER_CONVERTER(MakeModel, ".model")
 bool AddAttachObject(Description& piece, const std::string& bone, const std::string& slot, const char* effect,
                      std::string& error) {
   constexpr int kPlayerLayer = 8;
-  JsonWriter writer;
-  writer.BeginRecord();
-  writer.Name("layer");
-  writer.Value(kPlayerLayer);
-  writer.Name("components");
-  writer.BeginList();
-  writer.BeginRecord();
-  writer.Name("class");
-  writer.Value("AttachObject");
-  writer.Name("kBoneName");
-  writer.Value(bone);
-  writer.Name("kSlotType");
-  writer.Value(slot);
-  writer.Name("kInitTrans");
-  writer.Value(!piece["position"] && !piece["rotation"]);
-  writer.Name("kEffectList");
-  writer.BeginList();
-  if (effect) writer.Value(effect);
-  writer.End();
-  writer.End();
-  writer.End();
-  writer.End();
+  RecordWriter writer;
+  writer.Record([&] {
+    writer.Member("layer", kPlayerLayer);
+    writer.List("components", [&] {
+      writer.Component("AttachObject", [&] {
+        writer.Member("kBoneName", bone);
+        writer.Member("kSlotType", slot);
+        writer.Member("kInitTrans", !piece["position"] && !piece["rotation"]);
+        writer.List("kEffectList", [&] {
+          if (effect) writer.Entry(effect);
+        });
+      });
+    });
+  });
   return piece.AddBelow(writer.text(), error);
 }
 

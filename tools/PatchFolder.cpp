@@ -9,8 +9,8 @@
 #include <vector>
 
 #include "engine/assets/DataFiles.h"
-#include "engine/base/Json.h"
 #include "engine/base/Text.h"
+#include "tools/RecordWriter.h"
 
 namespace fs = std::filesystem;
 
@@ -44,38 +44,26 @@ struct Offer {
 };
 
 std::string Manifest(const std::string& version, const std::vector<Offer>& offers) {
-  JsonWriter writer(1);
-  writer.BeginRecord();
-  writer.Name("version");
-  writer.BeginRecord();
-  writer.Name("version");
-  writer.Value(version);
-  writer.End();
-  writer.Name("packages");
-  writer.BeginList();
-  for (const Offer& offer : offers) {
-    writer.BeginRecord();
-    writer.Name("name");
-    writer.Value(offer.name);
-    writer.Name("version");
-    writer.Value(offer.version);
-    writer.Name("size");
-    writer.Value(offer.size);
-    writer.End();
-  }
-  writer.End();
-  writer.End();
+  RecordWriter writer(1);
+  writer.Record([&] {
+    writer.Record("version", [&] { writer.Member("version", version); });
+    writer.List("packages", [&] {
+      for (const Offer& offer : offers)
+        writer.Record([&] {
+          writer.Member("name", offer.name);
+          writer.Member("version", offer.version);
+          writer.Member("size", offer.size);
+        });
+    });
+  });
   return writer.text();
 }
 
 std::string Record(std::initializer_list<std::pair<const char*, std::string>> members) {
-  JsonWriter writer(1);
-  writer.BeginRecord();
-  for (const auto& [name, value] : members) {
-    writer.Name(name);
-    writer.Value(value);
-  }
-  writer.End();
+  RecordWriter writer(1);
+  writer.Record([&] {
+    for (const auto& [name, value] : members) writer.Member(name, value);
+  });
   return writer.text();
 }
 

@@ -8,14 +8,13 @@
 #include "engine/animation/TrackOutput.h"
 #include "engine/assets/DataFiles.h"
 #include "engine/assets/Packer.h"
-#include "engine/base/Json.h"
 #include "engine/base/Text.h"
 #include "engine/object/Class.h"
 #include "engine/object/FieldReader.h"
 #include "game/app/Layers.h"
 #include "game/battle/unit/AniEventTypes.h"
 #include "game/ui/battle/UICinematicPopup.h"
-#include "tools/JsonCopy.h"
+#include "tools/RecordWriter.h"
 
 // A ".scene" becomes the template of a cut scene:
 //   {"seconds": 3,
@@ -186,90 +185,63 @@ class SceneMaker {
 
   // ---- Writing
 
-  template <class T>
-  void Member(const char* name, T value) {
-    out_.Name(name);
-    out_.Value(value);
-  }
-  void Member(const char* name, Vec3 value) {
-    out_.Name(name);
-    out_.BeginList();
-    for (float part : {value.x, value.y, value.z}) out_.Value(part);
-    out_.End();
-  }
-  void BeginComponent(const char* className) {
-    out_.BeginRecord();
-    Member("class", className);
-  }
-  void BeginTrack(const std::string& name, const char* kind) {
-    out_.BeginRecord();
-    Member("name", name);
-    Member("kind", kind);
-  }
-  void BeginClips() {
-    out_.Name("clips");
-    out_.BeginList();
+  void WriteTrack(const std::string& name, const char* kind, const RecordWriter::Part& clips,
+                  const RecordWriter::Part& members = {}) {
+    out_.Record([&] {
+      out_.Member("name", name);
+      out_.Member("kind", kind);
+      if (members) members();
+      out_.List("clips", clips);
+    });
   }
   template <class T>
   void WriteClip(float start, float end, const char* member, T value) {
-    out_.BeginRecord();
-    Member("start", start);
-    Member("end", end);
-    Member(member, value);
-    out_.End();
+    out_.Record([&] {
+      out_.Member("start", start);
+      out_.Member("end", end);
+      out_.Member(member, value);
+    });
   }
 
   const std::string& Template(Json scene) {
-    out_.BeginRecord();
-    Member("switchedOn", false);
-    out_.Name("components");
-    out_.BeginList();
-    BeginComponent("TimelinePlayer");
-    Member("duration", seconds_);
-    Member("end", scene["end"].AsText("Stop"));
-    out_.Name("outputs");
-    out_.BeginList();
-    WriteCameras();
-    WriteActors();
-    WriteSounds(scene["sounds"]);
-    WriteMarkTracks(scene["marks"]);
-    out_.End();
-    out_.End();
-    BeginComponent("ClipPlayer");
-    Member("playOnLive", false);
-    out_.End();
-    WriteDirector(scene);
-    out_.End();
-    WriteChildren(scene);
-    out_.End();
+    out_.Record([&] {
+      out_.Member("switchedOn", false);
+      out_.List("components", [&] {
+        out_.Component("TimelinePlayer", [&] {
+          out_.Member("duration", seconds_);
+          out_.Member("end", scene["end"].AsText("Stop"));
+          out_.List("outputs", [&] {
+            WriteCameras();
+            WriteActors();
+            WriteSounds(scene["sounds"]);
+            WriteMarkTracks(scene["marks"]);
+          });
+        });
+        out_.Component("ClipPlayer", [&] { out_.Member("playOnLive", false); });
+        out_.Component("Director", [&] { WriteDirector(scene); });
+      });
+      out_.List("children", [&] { WriteChildren(scene["marks"]); });
+    });
     return out_.text();
   }
 
   void WriteCameras() {
-    BeginTrack(std::string(TrackOutput::kCameraName), "Camera");
-    BeginClips();
-    for (std::size_t i = 0; i < shots_.size(); ++i) WriteClip(shots_[i].at, shots_[i].end, "shot", ShotName(i));
-    out_.End();
-    out_.End();
-    if (!moves_) return;
-    BeginTrack("Camera moves", "Animation");
-    Member("bound", "");
-    BeginClips();
-    WriteClip(0, seconds_, "clip", ClipName());
-    out_.End();
-    out_.End();
+    WriteTrack(std::string(TrackOutput::kCameraName), "Camera", [&] {
+      for (std::size_t i = 0; i < shots_.size(); ++i) WriteClip(shots_[i].at, shots_[i].end, "shot", ShotName(i));
+    });
+    if (moves_)
+      WriteTrack(
+          "Camera moves", "Animation", [&] { WriteClip(0, seconds_, "clip", ClipName()); },
+          [&] { out_.Member("bound", ""); });
   }
 
   static std::string Number(std::size_t index) { return index == 0 ? "" : std::to_string(index); }
 
   void WriteActors() {
-    for (std::size_t i = 0; i < actors_.size(); ++i) {
-      BeginTrack("Animation Track" + Number(i), "Animation");
-      BeginClips();
-      for (std::size_t line = 0; line < actors_[i].states.size(); ++line) WriteState(actors_[i].states, line);
-      out_.End();
-      out_.End();
-    }
+    for (std::size_t i = 0; i < actors_.size(); ++i)
+      WriteTrack("Animation Track" + Number(i), "Animation", [&] {
+        for (std::size_t line = 0; line < actors_[i].states.size(); ++line) WriteState(actors_[i].states, line);
+      });
   }
 
   void WriteState(Json lines, std::size_t index) {
@@ -296,11 +268,8 @@ class SceneMaker {
       const std::string file = words[1] + ".wav";
       std::string& content = soundFiles_["Sound/" + file];
       if (!ReadFileAt(sounds_ + "/" + file, content)) Fail(line, "there is no sound " + file);
-      BeginTrack("Sound" + Number(i), "Sound");
-      BeginClips();
-      WriteClip(start, seconds_, "sound", std::filesystem::path(file).filename().string());
-      out_.End();
-      out_.End();
+      WriteTrack("Sound" + Number(i), "Sound",
+                 [&] { WriteClip(start, seconds_, "sound", std::filesystem::path(file).filename().string()); });
     }
   }
 
@@ -315,62 +284,45 @@ class SceneMaker {
   }
 
   void WriteDirector(Json scene) {
-    BeginComponent("Director");
-    Member("camLayer", SeenLayers(scene["hide"]));
-    out_.Name("listAnimationActorInfo");
-    out_.BeginList();
-    for (std::size_t i = 0; i < actors_.size(); ++i) {
-      out_.BeginRecord();
-      Member("trackNumber", std::to_string(i));
-      Member("prefabName", actors_[i].name);
-      if (actors_[i].placed) Member("parent", PlaceName(actors_[i]));
-      out_.End();
-    }
-    out_.End();
+    out_.Member("camLayer", SeenLayers(scene["hide"]));
+    out_.List("listAnimationActorInfo", [&] {
+      for (std::size_t i = 0; i < actors_.size(); ++i)
+        out_.Record([&] {
+          out_.Member("trackNumber", std::to_string(i));
+          out_.Member("prefabName", actors_[i].name);
+          if (actors_[i].placed) out_.Member("parent", PlaceName(actors_[i]));
+        });
+    });
     for (std::size_t i = 0; i < scene.size(); ++i) {
       static constexpr std::string_view kOwn[] = {"seconds", "shots",  "actors", "places", "for",
                                                   "hide",    "sounds", "marks",  "end"};
       const std::string_view name = scene.NameAt(i);
       if (std::ranges::find(kOwn, name) != std::end(kOwn)) continue;
       if (!FindClass("Director")->FindField(name)) Fail(name, "a scene has no such member");
-      out_.Name(name);
-      CopyValue(scene[i], out_);
+      out_.Member(name, scene[i]);
     }
-    out_.End();
   }
 
   static std::string PlaceName(const Actor& actor) { return "Place_" + actor.name; }
 
-  void WritePlace(const Actor& actor) {
-    out_.BeginRecord();
-    Member("name", PlaceName(actor));
-    Member("position", actor.place);
-    Member("rotation", Vec3{0, actor.turn, 0});
-    Member("scale", Vec3{actor.size, actor.size, actor.size});
-    out_.End();
-  }
-
-  void WriteChildren(Json scene) {
-    const Json marks = scene["marks"];
-    out_.Name("children");
-    out_.BeginList();
+  void WriteChildren(Json marks) {
     for (const Actor& actor : actors_)
-      if (actor.placed) WritePlace(actor);
-    for (std::size_t i = 0; i < shots_.size(); ++i) {
-      out_.BeginRecord();
-      Member("name", ShotName(i));
-      Member("position", shots_[i].eye);
-      Member("rotation", EulerAngles(LookRotation(shots_[i].look - shots_[i].eye)));
-      out_.Name("components");
-      out_.BeginList();
-      BeginComponent("ShotCamera");
-      Member("fieldOfView", shots_[i].fov);
-      out_.End();
-      out_.End();
-      out_.End();
-    }
+      if (actor.placed)
+        out_.Record([&] {
+          out_.Member("name", PlaceName(actor));
+          out_.Member("position", actor.place);
+          out_.Member("rotation", Vec3{0, actor.turn, 0});
+          out_.Member("scale", Vec3{actor.size, actor.size, actor.size});
+        });
+    for (std::size_t i = 0; i < shots_.size(); ++i)
+      out_.Record([&] {
+        out_.Member("name", ShotName(i));
+        out_.Member("position", shots_[i].eye);
+        out_.Member("rotation", EulerAngles(LookRotation(shots_[i].look - shots_[i].eye)));
+        out_.List("components",
+                  [&] { out_.Component("ShotCamera", [&] { out_.Member("fieldOfView", shots_[i].fov); }); });
+      });
     for (std::size_t i = 0; i < marks.size(); ++i) WriteMark(std::string(marks[i].AsText()), i);
-    out_.End();
   }
 
   // ---- Marks: objects that their tracks switch on for a while
@@ -383,16 +335,18 @@ class SceneMaker {
       float from = 0, to = 0;
       if (std::sscanf(line.c_str(), "%f-%f", &from, &to) != 2 || from < 0 || to <= from || to > seconds_)
         Fail(line, "it begins with the seconds that it lasts: \"0.2-3 skip\"");
-      BeginTrack(MarkName(i), "Activation");
-      Member("bound", MarkName(i));
-      Member("after", "Off");
-      BeginClips();
-      out_.BeginRecord();
-      Member("start", from);
-      Member("end", to);
-      out_.End();
-      out_.End();
-      out_.End();
+      WriteTrack(
+          MarkName(i), "Activation",
+          [&] {
+            out_.Record([&] {
+              out_.Member("start", from);
+              out_.Member("end", to);
+            });
+          },
+          [&] {
+            out_.Member("bound", MarkName(i));
+            out_.Member("after", "Off");
+          });
     }
   }
 
@@ -407,49 +361,39 @@ class SceneMaker {
     };
     auto whole = [&](std::size_t i) { return static_cast<int>(number(i)); };
 
-    out_.BeginRecord();
-    Member("name", MarkName(index));
-    Member("switchedOn", kind == "story");  // that one is created with the scene, and switches itself off
-    if (kind == "show") {
-      Member("use", text(2));
-      Member("layer", +eLayer::Director);  // also where the scene hides its place
-      return out_.End();
-    }
-    out_.Name("components");
-    out_.BeginList();
-    if (kind == "skip") {
-      BeginComponent("ActiveSkipButton");
-    } else if (kind == "boss") {
-      UICinematicPopup::EAnchorBossName anchor{};
-      if (!FromName(text(2), anchor))
-        Fail(line, "a boss's name stands at TOP_LEFT, TOP_RIGHT, BOTTOM_LEFT or BOTTOM_RIGHT");
-      BeginComponent("ActiveBossName");
-      Member("Anchor", text(2));
-    } else if (kind == "talk") {
-      BeginComponent("ActiveDialog");
-      Member("GroupId", whole(2));
-      Member("Num", whole(3));
-    } else if (kind == "ui") {
-      BeginComponent("ActiveUIPrefab");
-      Member("kActiveUIName", text(2));
-    } else if (kind == "jump") {
-      BeginComponent("ActiveJumpSection");
-      Member("Time", number(2));
-    } else if (kind == "story") {
-      BeginComponent("ActiveVisualNovel");
-      Member("ScenarioGroupID", whole(2));
-      Member("pauseDirector", words.size() > 3 ? "Looping" : "Pause");
-      if (words.size() > 3) {
-        Member("loopStartTime", number(3));
-        Member("loopEndTime", number(4));
+    const auto component = [&] {
+      if (kind == "skip") return out_.Component("ActiveSkipButton");
+      if (kind == "boss") {
+        UICinematicPopup::EAnchorBossName anchor{};
+        if (!FromName(text(2), anchor))
+          Fail(line, "a boss's name stands at TOP_LEFT, TOP_RIGHT, BOTTOM_LEFT or BOTTOM_RIGHT");
+        return out_.Component("ActiveBossName", [&] { out_.Member("Anchor", text(2)); });
       }
-    } else {
-      BeginComponent("Mark");
+      if (kind == "talk")
+        return out_.Component("ActiveDialog", [&] {
+          out_.Member("GroupId", whole(2));
+          out_.Member("Num", whole(3));
+        });
+      if (kind == "ui") return out_.Component("ActiveUIPrefab", [&] { out_.Member("kActiveUIName", text(2)); });
+      if (kind == "jump") return out_.Component("ActiveJumpSection", [&] { out_.Member("Time", number(2)); });
+      if (kind == "story")
+        return out_.Component("ActiveVisualNovel", [&] {
+          const bool loops = words.size() > 3;
+          out_.Member("ScenarioGroupID", whole(2));
+          out_.Member("pauseDirector", loops ? "Looping" : "Pause");
+          if (!loops) return;
+          out_.Member("loopStartTime", number(3));
+          out_.Member("loopEndTime", number(4));
+        });
       Fail(line, "a mark is skip, boss, talk, ui, jump, show or story");
-    }
-    out_.End();
-    out_.End();
-    out_.End();
+    };
+    out_.Record([&] {
+      out_.Member("name", MarkName(index));
+      out_.Member("switchedOn", kind == "story");  // that one is created with the scene, and switches itself off
+      if (kind != "show") return out_.List("components", component);
+      out_.Member("use", text(2));
+      out_.Member("layer", +eLayer::Director);  // also where the scene hides its place
+    });
   }
 
   std::string content_, name_, sounds_, error_;
@@ -460,7 +404,7 @@ class SceneMaker {
   std::vector<Shot> shots_;
   bool moves_ = false;
   std::map<std::string, std::string> soundFiles_;
-  JsonWriter out_{1};
+  RecordWriter out_{1};
 };
 
 bool MakeScene(const PackSource& source, PackageWriter& package, std::string& error) {

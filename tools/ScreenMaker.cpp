@@ -153,9 +153,6 @@ class ScreenMaker {
   void Upright(Json page) {
     if (page["upright"]) Upright(Vec2{214, 342});
   }
-  void CopyMembers(Json record) {
-    for (std::size_t i = 0; i < record.size(); ++i) writer_.Member(record.NameAt(i), record[i]);
-  }
 
   void Whole(const char* use, int depth, const TemplateWriter::Part& children) {
     panelDepth_ = static_cast<int>(root_["depth"].AsWhole(depth));
@@ -295,7 +292,7 @@ class ScreenMaker {
       if (json["tap"]) Tap(json["tap"]);
       if (own) WriteUnit(units_.back(), json);
       if (own) units_.pop_back();
-      if (json["upright"]) writer_.Component("UprightPlace", [&] { CopyMembers(json["upright"]); });
+      if (json["upright"]) writer_.Component("UprightPlace", [&] { writer_.CopyMembers(json["upright"]); });
       writer_.CopyAll(json["components"]);
       for (const std::string& other : others_) form_.Fail(json[other], "\"" + other + "\" means nothing here");
     };

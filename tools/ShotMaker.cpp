@@ -3,9 +3,8 @@
 
 #include "engine/assets/DataFiles.h"
 #include "engine/assets/Packer.h"
-#include "engine/base/Json.h"
 #include "game/app/Layers.h"
-#include "tools/JsonCopy.h"
+#include "tools/RecordWriter.h"
 
 // A ".shots" makes what fighters throw, shoot and leave behind, a line each:
 //   {"Nadrel_Bolt": {"type": "Forward", "value1": 12, "duration": 0.5, "look": "Bolt_Ice", "size": [0.4, 0.4, 0.8],
@@ -16,81 +15,51 @@
 
 namespace {
 
-void PutName(JsonWriter& writer, const std::string& name, std::string_view used = {}) {
-  writer.Name("name");
-  writer.Value(name);
-  if (used.empty()) return;
-  writer.Name("use");
-  writer.Value(used);
+void PutUsed(RecordWriter& writer, std::string_view name, std::string_view used) {
+  writer.Record([&] {
+    writer.Member("name", name);
+    writer.Member("use", used);
+  });
 }
 
 // What is seen hangs below what hits: particles on the same object would keep the shot flying after its hit.
-void PutMain(Json shot, JsonWriter& writer) {
-  writer.BeginRecord();
-  PutName(writer, "main");
-  writer.Name("components");
-  writer.BeginList();
-  writer.BeginRecord();
-  writer.Name("class");
-  writer.Value("BoxShape");
-  writer.Name("trigger");
-  writer.Value(true);
-  writer.Name("size");
-  writer.BeginList();
+void PutMain(RecordWriter& writer, Json shot) {
   constexpr double kUsualSize = 0.4;
-  for (std::size_t i = 0; i < 3; ++i) writer.Value(static_cast<float>(shot["size"][i].AsReal(kUsualSize)));
-  writer.End();
-  writer.End();
-  writer.End();
-  if (shot["look"]) {
-    writer.Name("children");
-    writer.BeginList();
-    writer.BeginRecord();
-    PutName(writer, "look", shot["look"].AsText());
-    writer.End();
-    writer.End();
-  }
-  writer.End();
+  const auto side = [&](std::size_t i) { return static_cast<float>(shot["size"][i].AsReal(kUsualSize)); };
+  writer.Record([&] {
+    writer.Member("name", "main");
+    writer.List("components", [&] {
+      writer.Component("BoxShape", [&] {
+        writer.Member("trigger", true);
+        writer.Member("size", Vec3{side(0), side(1), side(2)});
+      });
+    });
+    if (shot["look"]) writer.List("children", [&] { PutUsed(writer, "look", shot["look"].AsText()); });
+  });
 }
 
-void PutShot(Json shot, JsonWriter& writer) {
-  writer.BeginRecord();
-  writer.Name("layer");
-  writer.Value(+eLayer::Projectile);
-  writer.Name("components");
-  writer.BeginList();
-  writer.BeginRecord();
-  writer.Name("class");
-  writer.Value("Projectile");
-  writer.Name("main");
-  writer.Value("main");
-  if (!shot["damageType"]) {
-    writer.Name("damageType");
-    writer.Value("Once");
-  }
-  for (std::size_t i = 0; i < shot.size(); ++i) {
-    const std::string_view name = shot.NameAt(i);
-    if (name == "look" || name == "size") continue;
-    writer.Name(name == "hit" ? "psHit" : name);
-    if (name == "hit" || name == "child")
-      writer.Value(name);
-    else
-      CopyValue(shot[i], writer);
-  }
-  writer.End();
-  writer.End();
-
-  writer.Name("children");
-  writer.BeginList();
-  PutMain(shot, writer);
-  for (const char* below : {"hit", "child"}) {
-    if (!shot[below]) continue;
-    writer.BeginRecord();
-    PutName(writer, below, shot[below].AsText());
-    writer.End();
-  }
-  writer.End();
-  writer.End();
+void PutShot(RecordWriter& writer, Json shot) {
+  const auto fields = [&] {
+    writer.Member("main", "main");
+    if (!shot["damageType"]) writer.Member("damageType", "Once");
+    for (std::size_t i = 0; i < shot.size(); ++i) {
+      const std::string_view name = shot.NameAt(i);
+      if (name == "look" || name == "size") continue;
+      if (name == "hit" || name == "child")
+        writer.Member(name == "hit" ? "psHit" : name, name);
+      else
+        writer.Member(name, shot[i]);
+    }
+  };
+  writer.Record([&] {
+    writer.Member("layer", +eLayer::Projectile);
+    writer.List("components", [&] { writer.Component("Projectile", fields); });
+    writer.List("children", [&] {
+      PutMain(writer, shot);
+      for (const char* below : {"hit", "child"})
+        if (shot[below]) PutUsed(writer, below, shot[below].AsText());
+    });
+  });
 }
 
 bool MakeShots(const PackSource& source, PackageWriter& package, std::string& error) {
@@ -108,8 +77,8 @@ bool MakeShots(const PackSource& source, PackageWriter& package, std::string& er
     const Json shot = text.root()[i];
     if (shot.kind() != Json::Kind::Record) return fail(name + " is no record");
     if (shot["size"] && shot["size"].size() != 3) return fail(name + ": \"size\" takes [x, y, z]");
-    JsonWriter writer;
-    PutShot(shot, writer);
+    RecordWriter writer;
+    PutShot(writer, shot);
     if (!package.Add(folder + name + ".prefab", writer.text())) return fail("there are two files called " + name);
   }
   return true;

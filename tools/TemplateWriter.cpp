@@ -8,49 +8,13 @@ void TemplateWriter::Object(const Head& head, const Part& components, const Part
   Record([&] {
     Member("name", head.name);
     if (!head.use.empty()) Member("use", head.use);
-    json_.Name("position");
-    CopyNumbers({std::round(head.at.x), std::round(head.at.y), 0});
+    Member("position", Vec3{std::round(head.at.x), std::round(head.at.y), 0});
     if (!head.isOn) Member("switchedOn", false);
     if (members) members();
     if (children) List("children", children);
     if (components) List("components", components);
   });
   path_ = above;
-}
-
-void TemplateWriter::Component(std::string_view name, const Part& fields) {
-  Record([&] {
-    Member("class", name);
-    if (fields) fields();
-  });
-}
-
-void TemplateWriter::Record(const Part& members) {
-  json_.BeginRecord();
-  members();
-  json_.End();
-}
-
-void TemplateWriter::Record(std::string_view name, const Part& members) {
-  json_.Name(name);
-  Record(members);
-}
-
-void TemplateWriter::List(std::string_view name, const Part& entries) {
-  json_.Name(name);
-  json_.BeginList();
-  entries();
-  json_.End();
-}
-
-void TemplateWriter::CopyAll(Json list) {
-  for (std::size_t i = 0; i < list.size(); ++i) CopyValue(list[i], json_);
-}
-
-void TemplateWriter::CopyNumbers(std::initializer_list<float> numbers) {
-  json_.BeginList();
-  for (const float number : numbers) json_.Value(number);
-  json_.End();
 }
 
 void TemplateWriter::Widget(Vec2 size, int depth, std::string_view colour) {

@@ -1,12 +1,8 @@
 #pragma once
-#include <functional>
 #include <string>
 #include <string_view>
-#include <type_traits>
 
-#include "engine/base/Json.h"
-#include "engine/base/Maths.h"
-#include "tools/JsonCopy.h"
+#include "tools/RecordWriter.h"
 
 struct TextStyle {
   int size;
@@ -15,9 +11,8 @@ struct TextStyle {
 };
 
 // Writes the template of a screen, object by object.
-class TemplateWriter {
+class TemplateWriter : public RecordWriter {
  public:
-  using Part = std::function<void()>;
   struct Head {
     std::string name;
     Vec2 at;
@@ -27,22 +22,6 @@ class TemplateWriter {
 
   // Its children come first, for the components may refer to what lies in them.
   void Object(const Head& head, const Part& components, const Part& children = {}, const Part& members = {});
-  void Component(std::string_view name, const Part& fields = {});
-  void Record(const Part& members);
-  void Record(std::string_view name, const Part& members);
-  void List(std::string_view name, const Part& entries);
-  template <class T>
-  void Member(std::string_view name, const T& value) {
-    json_.Name(name);
-    if constexpr (std::is_same_v<T, Json>)
-      CopyValue(value, json_);
-    else if constexpr (std::is_same_v<T, Vec2>)
-      CopyNumbers({value.x, value.y});
-    else
-      json_.Value(value);
-  }
-  void Entry(std::string_view text) { json_.Value(text); }
-  void CopyAll(Json list);
 
   // Usual components.
   void Widget(Vec2 size, int depth, std::string_view colour = "");  // the fields that all widgets have
@@ -55,11 +34,7 @@ class TemplateWriter {
 
   const std::string& path() const { return path_; }  // of the object that is written
   std::string PathOf(std::string_view child) const { return path_ + (path_.empty() ? "" : "/") + std::string(child); }
-  const std::string& text() const { return json_.text(); }
 
  private:
-  void CopyNumbers(std::initializer_list<float> numbers);
-
-  JsonWriter json_;
   std::string path_;
 };

@@ -17,55 +17,37 @@ namespace fs = std::filesystem;
 namespace {
 
 // An attack for each command of an enemy, by the state that it plays: {"Attack01": "Attack01"}
-void PutActs(JsonWriter& writer, Json acts) {
-  for (std::size_t i = 0; i < acts.size(); ++i) {
-    writer.BeginRecord();
-    writer.Name("class");
-    writer.Value("ActionAttack");
-    writer.Name("actionCmd");
-    writer.Value(acts.NameAt(i));
-    writer.Name("ani");
-    writer.Value(acts[i].AsText());
-    writer.End();
-  }
+void PutActs(RecordWriter& writer, Json acts) {
+  for (std::size_t i = 0; i < acts.size(); ++i)
+    writer.Component("ActionAttack", [&] {
+      writer.Member("actionCmd", acts.NameAt(i));
+      writer.Member("ani", acts[i].AsText());
+    });
 }
 
 // The body that walks: {"tag": "Player", "layer": 8, "radius": 0.3, "height": 1.6, "mass": 1}. With "trigger" it is hit
 // but pushes nobody, as a piece that hangs on another unit.
-void PutBody(JsonWriter& writer, const Description& unit) {
-  Json body = unit["body"];
-  auto number = [&](const char* name, double usual) { return static_cast<float>(body[name].AsReal(usual)); };
-  float height = number("height", 1.6);
-  writer.Name("tag");
-  writer.Value(body["tag"].AsText("Enemy"));
-  writer.Name("layer");
-  writer.Value(body["layer"].AsWhole(9));
-  writer.Name("components");
-  writer.BeginList();
-  writer.BeginRecord();
-  writer.Name("class");
-  writer.Value("Body");
-  writer.Name("mass");
-  writer.Value(number("mass", 1));
-  writer.Name("kinematic");
-  writer.Value(body["kinematic"].AsBool());
-  writer.Name("constraints");
-  writer.Value(112);  // never turned by a push
-  writer.End();
-  writer.BeginRecord();
-  writer.Name("class");
-  writer.Value("CapsuleShape");
-  writer.Name("radius");
-  writer.Value(number("radius", 0.3));
-  writer.Name("height");
-  writer.Value(height);
-  writer.Name("trigger");
-  writer.Value(body["trigger"].AsBool());
-  PutVec3(writer, "centre", {0, height / 2, 0});
-  writer.End();
-  CopyEntries(unit["components"], writer);
-  PutActs(writer, unit["acts"]);
-  writer.End();
+void PutBody(RecordWriter& writer, const Description& unit) {
+  const Json body = unit["body"];
+  const auto number = [&](const char* name, double usual) { return static_cast<float>(body[name].AsReal(usual)); };
+  const float height = number("height", 1.6);
+  writer.Member("tag", body["tag"].AsText("Enemy"));
+  writer.Member("layer", body["layer"].AsWhole(9));
+  writer.List("components", [&] {
+    writer.Component("Body", [&] {
+      writer.Member("mass", number("mass", 1));
+      writer.Member("kinematic", body["kinematic"].AsBool());
+      writer.Member("constraints", 112);  // never turned by a push
+    });
+    writer.Component("CapsuleShape", [&] {
+      writer.Member("radius", number("radius", 0.3));
+      writer.Member("height", height);
+      writer.Member("trigger", body["trigger"].AsBool());
+      writer.Member("centre", Vec3{0, height / 2, 0});
+    });
+    writer.CopyAll(unit["components"]);
+    PutActs(writer, unit["acts"]);
+  });
 }
 
 // What happens in the states of a unit as far as its moves say it. A stand-in does what the state does that it plays.
@@ -119,40 +101,26 @@ bool MakeUnit(const PackSource& source, PackageWriter& package, std::string& err
   played.layers.emplace_back();
   for (const MoveState& state : moves.states()) played.layers[0].emplace_back(state.name, state.clip->name);
 
-  JsonWriter writer(1);
-  auto putModel = [&](const std::string& above) {
-    writer.Name("components");
-    writer.BeginList();
-    writer.BeginRecord();
-    writer.Name("class");
-    writer.Value("StatePlayer");
-    writer.Name("states");
-    writer.Value(name + ".controller");
-    writer.End();
-    PutModelPart(writer, name + ".mesh", MaterialsFor(looks, unit["materials"], "unit"), &skeleton, above);
-    CopyEntries(unit["modelComponents"], writer);
-    writer.End();
-    writer.Name("children");
-    writer.BeginList();
-    PutBones(writer, skeleton, unit["hung"]);
-    writer.End();
+  RecordWriter writer(1);
+  const auto putModel = [&](const std::string& above) {
+    writer.List("components", [&] {
+      writer.Component("StatePlayer", [&] { writer.Member("states", name + ".controller"); });
+      PutModelPart(writer, name + ".mesh", MaterialsFor(looks, unit["materials"], "unit"), &skeleton, above);
+      writer.CopyAll(unit["modelComponents"]);
+    });
+    writer.List("children", [&] { PutBones(writer, skeleton, unit["hung"]); });
   };
-  writer.BeginRecord();
-  if (onlyModel) {
-    putModel("");
-  } else {
+  writer.Record([&] {
+    if (onlyModel) return putModel("");
     PutBody(writer, unit);
-    writer.Name("children");
-    writer.BeginList();
-    writer.BeginRecord();
-    writer.Name("name");
-    writer.Value("model");
-    putModel("model/");
-    writer.End();
-    CopyEntries(unit["children"], writer);
-    writer.End();
-  }
-  writer.End();
+    writer.List("children", [&] {
+      writer.Record([&] {
+        writer.Member("name", "model");
+        putModel("model/");
+      });
+      writer.CopyAll(unit["children"]);
+    });
+  });
   std::string folder = fs::path(source.path).parent_path().generic_string() + "/";
   return package.Add(source.PathAs(".prefab"), writer.text()) &&
          package.Add(source.PathAs(".controller"), ToStateFile(played)) &&
@@ -203,41 +171,21 @@ bool MakeArcs(const PackSource& source, PackageWriter& package, std::string& err
     if (!state.strike || state.name != state.strike->name) continue;
     const Strike& strike = *state.strike;
     if (strike.arc.empty()) continue;
-    JsonWriter writer;
-    writer.BeginRecord();
-    writer.Name("components");
-    writer.BeginList();
-    float seconds = strike.arcFrames / 30;
-    writer.BeginRecord();
-    writer.Name("class");
-    writer.Value("Particles");
-    writer.Name("duration");
-    writer.Value(seconds + 0.2f);
-    writer.End();
-    writer.BeginRecord();
-    writer.Name("class");
-    writer.Value("BladeArc");
-    writer.Name("seconds");
-    writer.Value(seconds);
-    writer.Name("lasts");
-    writer.Value(static_cast<float>(root["lasts"].AsReal(0.16)));
-    writer.Name("colour");
-    writer.Value(root["colour"].AsText("#FFFFFF"));
-    writer.Name("endColour");
-    writer.Value(root["endColour"].AsText("#FFFFFF00"));
-    writer.Name("material");
-    writer.Value("fx_soft.mat");
-    writer.Name("points");
-    writer.BeginList();
-    for (Vec3 point : AlongBlade(strike, root["blade"])) {
-      writer.BeginList();
-      for (float part : {point.x, point.y, point.z}) writer.Value(part);
-      writer.End();
-    }
-    writer.End();
-    writer.End();
-    writer.End();
-    writer.End();
+    const float seconds = strike.arcFrames / 30;
+    RecordWriter writer;
+    writer.Record([&] {
+      writer.List("components", [&] {
+        writer.Component("Particles", [&] { writer.Member("duration", seconds + 0.2f); });
+        writer.Component("BladeArc", [&] {
+          writer.Member("seconds", seconds);
+          writer.Member("lasts", static_cast<float>(root["lasts"].AsReal(0.16)));
+          writer.Member("colour", root["colour"].AsText("#FFFFFF"));
+          writer.Member("endColour", root["endColour"].AsText("#FFFFFF00"));
+          writer.Member("material", "fx_soft.mat");
+          writer.Member("points", AlongBlade(strike, root["blade"]));
+        });
+      });
+    });
     std::string folder = fs::path(source.path).parent_path().generic_string() + "/";
     if (!package.Add(folder + "arc_" + Stem(source) + "_" + strike.name + ".prefab", writer.text())) return false;
   }
