@@ -15,6 +15,7 @@
 #include "game/data/UserData.h"
 #include "game/offline/NetLocalSvr.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RewardRows.h"
 #include "game/state/GameInfo.h"
 
 // ---- Login bonus and weekly missions
@@ -61,8 +62,7 @@ void NetLocalSvr::Proc_ReqRewardWeekMission(const std::vector<int>& indexlist, O
   WeekMissionData& week = account.WeekMissionData();
   auto* set = Tables::Game().FindWeeklyMissionSet(static_cast<int>(week.fWeekMissionSetID));
   if (!set) return Answer(callback, 1);
-  auto rewards = Tables::Game().FindAllRandom(
-      [set](const GameTable::Random::Param& row) { return row.GroupID == set->RewardGroupID; });
+  const auto rewards = RowsOfGroup(set->RewardGroupID);
 
   std::uint32_t taken = week.fMissionRewardFlag;
   for (int index : indexlist) {
@@ -79,7 +79,7 @@ void NetLocalSvr::Proc_ReqRewardWeekMission(const std::vector<int>& indexlist, O
     const GameTable::Random::Param& reward = *rewards[index];
     AddMail(static_cast<eMailType>(Tables::Config().WeeklyMailTypeID), "1", reward.ProductType, reward.ProductIndex,
             reward.ProductValue);
-    account.RewardList().emplace_back(reward.ProductType, reward.ProductIndex, reward.ProductValue);
+    account.RewardList().push_back(RewardOf(reward));
   }
   Done(callback);
 }

@@ -11,12 +11,8 @@
 #include "game/data/UserData.h"
 #include "game/offline/NetLocalSvr.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RewardRows.h"
 #include "game/state/GameInfo.h"
-
-static NetLocalSvr::DropTableList RowsOfGroup(int groupid) {
-  return Tables::Game().FindAllRandom(
-      [groupid](const GameTable::Random::Param& row) { return row.GroupID == groupid; });
-}
 
 const GameTable::Random::Param* NetLocalSvr::GetStoreDropRandom(const DropTableList& list) {
   int sum = 0;

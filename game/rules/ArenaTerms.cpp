@@ -10,6 +10,7 @@
 #include "game/data/Tables.h"
 #include "game/data/UserBattleData.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RewardRows.h"
 
 const GameTable::ArenaGrade::Param* OwnArenaGrade() {
   return Tables::Game().FindArenaGrade(std::max(GameInfo::Instance().UserBattleData().Now_GradeId, 1));
@@ -32,8 +33,7 @@ std::vector<const GameTable::Random::Param*> LastArenaReward() {
                : row.RewardType == +eArenaRewardType::RANK && row.RewardValue >= record.SR_Rank;
   });
   if (!reward) return {};
-  return Tables::Game().FindAllRandom(
-      [reward](const GameTable::Random::Param& row) { return row.GroupID == reward->RewardGroupID; });
+  return RowsOfGroup(reward->RewardGroupID);
 }
 
 void SearchArenaOpponent(OnReceiveCallBack callback) {

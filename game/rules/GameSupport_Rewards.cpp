@@ -12,6 +12,7 @@
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RewardRows.h"
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/SlotLook.h"
@@ -215,8 +216,7 @@ void GameSupport::SetMatList(const GameTable::ItemReqList::Param& reqdata, std::
 }
 
 float GameSupport::GetDropPersent(int groupid, int producttype, int productindex) {
-  const auto group =
-      Tables::Game().FindAllRandom([groupid](const GameTable::Random::Param& row) { return row.GroupID == groupid; });
+  const auto group = RowsOfGroup(groupid);
   int all = 0;
   for (const GameTable::Random::Param* row : group) all += row->Prob;
   if (all == 0) return 0;

@@ -16,6 +16,7 @@
 #include "game/net/records/LoginRecords.h"
 #include "game/offline/NetLocalSvr.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RewardRows.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/lobby/NotificationManager.h"
 
@@ -87,13 +88,12 @@ bool GameInfo::RecvAckRewardWeekMission(std::uint32_t rewardFlag) {
   const std::uint32_t taken = std::exchange(_weekMissionData->fMissionRewardFlag, rewardFlag);
   _rewardList.clear();
   if (auto* set = GameTable().FindWeeklyMissionSet(static_cast<int>(_weekMissionData->fWeekMissionSetID))) {
-    using Row = ::GameTable::Random::Param;
     int index = 0;
-    for (const Row* row : GameTable().FindAllRandom([set](const Row& r) { return r.GroupID == set->RewardGroupID; })) {
+    for (const auto* row : RowsOfGroup(set->RewardGroupID)) {
       if (index == kRewards) break;
       if (GameSupport::IsComplateMissionRecive(rewardFlag, index) &&
           !GameSupport::IsComplateMissionRecive(taken, index))
-        _rewardList.emplace_back(row->ProductType, row->ProductIndex, row->ProductValue);
+        _rewardList.push_back(RewardOf(*row));
       ++index;
     }
   }

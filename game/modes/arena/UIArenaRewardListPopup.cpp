@@ -5,6 +5,7 @@
 #include "game/data/Tables.h"
 #include "game/data/UserBattleData.h"
 #include "game/rules/ArenaTerms.h"
+#include "game/rules/RewardRows.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIItemListSlot.h"
@@ -45,8 +46,7 @@ void UIArenaGradeRewardSlot::UpdateSlot(const Reward& data, int prevRewardValue,
   else
     ShowGrade(Tables::Game().FindArenaGrade(data.RewardValue));
 
-  const auto things = Tables::Game().FindAllRandom(
-      [&data](const GameTable::Random::Param& row) { return row.GroupID == data.RewardGroupID; });
+  const auto things = RowsOfGroup(data.RewardGroupID);
   for (std::size_t i = 0; i < kItemSlot.size(); ++i) {
     kItemSlot[i].Show(i < things.size());
     kItemSlot[i]->ParentGO = &object();

@@ -9,6 +9,7 @@
 #include "game/modes/arena/ArenaSeasonPanel.h"
 #include "game/rules/ArenaTerms.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RewardRows.h"
 #include "game/rules/RuleEnums.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessageRewardListPopup.h"
@@ -168,8 +169,7 @@ void UIArenaTitlePanel::OnNet_AckArenaSeasonPlay(int result, const PktMsgType*) 
   if (result != 0 || bClose()) return;
   if (_rewardRandomList.empty()) return OnRewardCheck();
   std::vector<RewardData> rewards;
-  for (const auto* row : _rewardRandomList)
-    rewards.emplace_back(row->ProductType, row->ProductIndex, row->ProductValue);
+  for (const auto* row : _rewardRandomList) rewards.push_back(::RewardOf(*row));
   MessageRewardListPopup::RewardListMessage(Text(kRankingReward), Text(+eTEXTID::REWARD_POPUP_TEXT_MAIL), rewards,
                                             Bound(this, &UIArenaTitlePanel::OnRewardCheck));
 }

@@ -7,6 +7,7 @@
 #include "game/data/ItemData.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RewardRows.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/character/RenderTargetChar.h"
 #include "game/ui/equipment/EquipTools.h"
@@ -103,8 +104,7 @@ void UIChoiceitemPopup::FillItems() {
       _itemUid != -1 ? GameInfo::Instance().GetItemData(_itemUid) : GameInfo::Instance().GetItemData(tableid);
   const auto* row = box ? box->TableData : _itemUid == -1 ? Tables::Game().FindItem(tableid) : nullptr;
   if (!row) return;
-  _packageInItems =
-      Tables::Game().FindAllRandom([row](const GameTable::Random::Param& one) { return one.GroupID == row->Value; });
+  _packageInItems = RowsOfGroup(row->Value);
 }
 
 int UIChoiceitemPopup::_GetChoiceElementCount() {
@@ -138,8 +138,7 @@ void UIChoiceitemPopup::OnClick_ChangeBtn() {
   constexpr int kChoose = 116;
   if (_selectedIdx < 0 || _selectedIdx >= _GetChoiceElementCount() || bClose()) return;
   if (_choiceType == eChoicePopupType::SELECT_WEAPON_SKIN) return SelectWeaponSkin();
-  const GameTable::Random::Param& row = *_packageInItems[_selectedIdx];
-  const std::string name = GameSupport::GetProductName({row.ProductType, row.ProductIndex, row.ProductValue});
+  const std::string name = GameSupport::GetProductName(RewardOf(*_packageInItems[_selectedIdx]));
   MessagePopup::CYN(eTEXTID::TITLE_NOTICE, Text(kChoose, {name}), eTEXTID::YES, eTEXTID::NO,
                     Bound(this, &UIChoiceitemPopup::SelectItemOpen));
 }

@@ -8,6 +8,7 @@
 #include "game/data/ItemData.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RewardRows.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIItemListSlot.h"
@@ -108,8 +109,7 @@ void UIItemPackageInfoPopup::ShowRow() {
     const auto* product = Tables::Game().FindStore(group);
     group = product ? product->ProductIndex : -1;
   }
-  _packageInItems =
-      Tables::Game().FindAllRandom([group](const GameTable::Random::Param& row) { return row.GroupID == group; });
+  _packageInItems = RowsOfGroup(group);
 
   FLocalizeString::SetLabel(kNameLabel, _itemTableData->Name);
   FLocalizeString::SetLabel(kDescLabel, _itemTableData->Desc);

@@ -62,8 +62,7 @@ void UIUserRankUpPopup::ShowReward(std::size_t place, const GameTable::RankUPRew
   if (place >= std::min({kItemList.size(), kGoodsList.size(), kItemNameList.size()})) return;
   const Part<TextLabel>& name = kItemNameList[place];
   FLocalizeString::SetLabel(name, "");
-  const GameTable::Random::Param* reward =
-      row ? Tables::Game().FindRandom([row](const auto& each) { return each.GroupID == row->RewardGroupID; }) : nullptr;
+  const GameTable::Random::Param* reward = row ? Tables::Game().FindRandom(row->RewardGroupID) : nullptr;
   if (!reward) return;
   const int value = reward->ProductValue;
   if (reward->ProductType == +eREWARDTYPE::GOODS) {

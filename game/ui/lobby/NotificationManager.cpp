@@ -23,6 +23,7 @@
 #include "game/data/WeaponData.h"
 #include "game/room/dispatch/Dispatch.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RewardRows.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/UICampaignMarkUnit.h"
 #include "game/ui/lobby/NoticeMark.h"
@@ -93,8 +94,7 @@ static bool IsDispatchWaiting() {
 // Whether a reward of the group was reached, and not taken.
 static bool HasReward(int groupId, std::uint64_t points, int firstBit) {
   const std::uint32_t taken = GameInfo::Instance().InfluenceMissionData().TgtRwdFlag;
-  for (const auto* reward :
-       Tables::Game().FindAllRandom([groupId](const auto& row) { return row.GroupID == groupId; })) {
+  for (const auto* reward : RowsOfGroup(groupId)) {
     if (static_cast<std::uint64_t>(reward->Value) > points) return false;
     if (!GameSupport::IsComplateMissionRecive(taken, firstBit++)) return true;
   }

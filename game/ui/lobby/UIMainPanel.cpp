@@ -206,8 +206,7 @@ static Texture* PictureOfOffer() {
                                   [](const BannerData& each) { return each.BannerType == +eBannerType::SPECIAL_BUY; });
   const GameTable::Store::Param* store = banner ? Tables::Game().FindStore(banner->BannerTypeValue) : nullptr;
   if (!store) return nullptr;
-  const GameTable::Random::Param* product = Tables::Game().FindRandom(
-      [store](const GameTable::Random::Param& row) { return row.GroupID == store->ProductIndex; });
+  const GameTable::Random::Param* product = Tables::Game().FindRandom(store->ProductIndex);
   const GameTable::Card::Param* card =
       product && product->ProductType == +eREWARDTYPE::CARD ? Tables::Game().FindCard(product->ProductIndex) : nullptr;
   if (!card) return nullptr;

@@ -15,6 +15,7 @@
 #include "game/data/WeaponData.h"
 #include "game/data/ePlayerCharType.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RewardRows.h"
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Icons.h"
@@ -179,8 +180,7 @@ void UIStageDetailPopup::_UpdateItemListSlot(int index, UIItemListSlot& slot) {
 std::optional<RewardData> UIStageDetailPopup::Offered(const UIItemListSlot& slot) const {
   const auto index = static_cast<std::size_t>(slot.index());
   if (index >= _dropitemlist.size()) return {};
-  const GameTable::Random::Param& drop = _dropitemlist[index];
-  return RewardData(drop.ProductType, drop.ProductIndex, drop.ProductValue);
+  return RewardOf(_dropitemlist[index]);
 }
 
 // ---- What it costs

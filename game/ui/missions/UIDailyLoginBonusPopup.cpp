@@ -9,6 +9,7 @@
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RewardRows.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Banners.h"
 #include "game/ui/framework/Screen.h"
@@ -166,9 +167,8 @@ void UIDailyLoginBonusPopup::InitComponent() {
   const auto days =
       Tables::Game().FindAllLoginBonus([&](const Day& row) { return row.LoginGroupID == m_loginGroupID; });
   for (std::size_t i = 0; i < std::min(days.size(), kDays); ++i) {
-    const auto* reward = Tables::Game().FindRandom(
-        [&](const GameTable::Random::Param& row) { return row.GroupID == days[i]->RewardGroupID; });
-    AddDay(reward ? RewardData(reward->ProductType, reward->ProductIndex, reward->ProductValue) : RewardData());
+    const auto* reward = Tables::Game().FindRandom(days[i]->RewardGroupID);
+    AddDay(reward ? RewardOf(*reward) : RewardData());
   }
   const auto today =
       std::find_if(days.begin(), days.end(), [&](const Day* row) { return row->LoginCnt == m_loginGroupCount; });

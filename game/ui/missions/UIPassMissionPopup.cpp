@@ -7,6 +7,7 @@
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RewardRows.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/MessageRewardListPopup.h"
@@ -21,10 +22,6 @@ using RandomRow = GameTable::Random::Param;
 
 // Texts
 constexpr int kOfSoMany = 218, kReward = 1262, kSentByMail = 1500, kPoints = 3176;
-
-static RewardData RewardOf(const RandomRow& row) {
-  return {row.ProductType, row.ProductIndex, row.ProductValue};
-}
 
 // How far the player is on one of the two tracks. Its steps are rows of a Randoms group, with their points as Value.
 struct PassTrack {
@@ -189,13 +186,10 @@ void UIPassMissionPopup::ReadPass() {
     std::ranges::copy_if(*all, std::back_inserter(_missions),
                          [id](const auto& mission) { return mission->PassID == id && mission->PassMissionTableData; });
 
-  const auto rowsOf = [](int group) {
-    return Tables::Game().FindAllRandom([group](const RandomRow& row) { return row.GroupID == group; });
-  };
   const int points = GameSupport::GetPassMissionPoint();
   _bought = GameSupport::GetUseSPItem();
-  _normal = {rowsOf(_pass->N_RewardID), state.Pass_NormalReward, points};
-  _special = {rowsOf(_pass->S_RewardID), state.Pass_SPReward, _bought ? points : 0};
+  _normal = {RowsOfGroup(_pass->N_RewardID), state.Pass_NormalReward, points};
+  _special = {RowsOfGroup(_pass->S_RewardID), state.Pass_SPReward, _bought ? points : 0};
 }
 
 void UIPassMissionPopup::SetPassRewardList() {

@@ -9,6 +9,7 @@
 #include "game/data/MissionData.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RewardRows.h"
 #include "game/rules/WeekMissions.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessageRewardListPopup.h"
@@ -24,9 +25,6 @@ using RewardRow = GameTable::Random::Param;
 static constexpr int kOfSoMany = 218;
 static constexpr std::size_t kMissions = 7, kBonuses = 3;
 
-static RewardData RewardOf(const RewardRow& row) {
-  return {row.ProductType, row.ProductIndex, row.ProductValue};
-}
 static bool IsReceived(std::size_t reward) {
   return GameSupport::IsComplateMissionRecive(GameInfo::Instance().WeekMissionData().fMissionRewardFlag,
                                               static_cast<int>(reward));
@@ -149,8 +147,7 @@ void UIWeeklyMissionPopup::ReadWeek() {
   m_weekQuestInfo = nullptr;
   m_missionComplateCount = std::popcount(week.fMissionRewardFlag & ((1u << kMissions) - 1));
   if (!set) return;
-  m_weekQuestRewards =
-      Tables::Game().FindAllRandom([set](const RewardRow& row) { return row.GroupID == set->RewardGroupID; });
+  m_weekQuestRewards = RowsOfGroup(set->RewardGroupID);
   if (m_weekQuestRewards.size() < kMissions + kBonuses) return;
 
   m_weekQuestInfo = set;

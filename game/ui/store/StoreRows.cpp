@@ -163,15 +163,12 @@ void UIStoreListSlotSM::OnClick_Row() {
 
 // ---- A month's pack
 
-static const GameTable::Random::Param* FirstOf(int group) {
-  return Tables::Game().FindRandom([group](const GameTable::Random::Param& row) { return row.GroupID == group; });
-}
-
 void UIStoreMonthlySlot::UpdateSlot(const DisplayGoods& ware) {
   const Product* product = Tables::Game().FindStore(ware.StoreID);
   const GameTable::MonthlyFee::Param* pack = product ? Tables::Game().FindMonthlyFee(product->ProductIndex) : nullptr;
   if (!pack) return;
-  const GameTable::Random::Param *once = FirstOf(pack->RewardID), *daily = FirstOf(pack->D_RewardID);
+  const GameTable::Random::Param *once = Tables::Game().FindRandom(pack->RewardID),
+                                 *daily = Tables::Game().FindRandom(pack->D_RewardID);
   const int now = once ? once->ProductValue : 0, eachDay = daily ? daily->ProductValue : 0;
   ShowIcon(*kTex, ware);
   FLocalizeString::SetLabel(kInstantlyDesc, "{0:N0}", {now});

@@ -3,6 +3,7 @@
 #include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/Tables.h"
+#include "game/rules/RewardRows.h"
 
 REGISTER_CLASS(UIPackageItemInfoUnit)
 
@@ -35,7 +36,6 @@ void UIPackageItemInfoUnit::UpdateSlot(int storeID) {
 }
 
 void UIPackageItemInfoUnit::Fill(int index, UIRewardListSlot& slot) {
-  const GameTable::Random::Param& row = *_rewards[static_cast<std::size_t>(index)];
-  const RewardData reward(row.ProductType, row.ProductIndex, row.ProductValue);
+  const RewardData reward = RewardOf(*_rewards[static_cast<std::size_t>(index)]);
   slot.UpdateSlot(&reward, true, false);
 }

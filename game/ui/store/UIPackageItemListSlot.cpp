@@ -3,11 +3,12 @@
 #include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RewardRows.h"
 
 REGISTER_CLASS(UIPackageItemListSlot)
 
 void UIPackageItemListSlot::UpdateSlot(const GameTable::Random::Param& row) {
-  _rewarddata = {row.ProductType, row.ProductIndex, row.ProductValue};
+  _rewarddata = RewardOf(row);
   GameSupport::UpdateSlotByRewardData(_rewarddata, *kItemFrameSpr, *kItemGradeSpr, *kItemBGSpr, *kItemCountLabel,
                                       *kItemIconTex, kItemGoodsSpr.get());
   kItemCountLabel.Show(false);  // the name tells how many

@@ -12,6 +12,7 @@
 #include "game/data/Tables.h"
 #include "game/data/UserMonthlyData.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RewardRows.h"
 #include "game/state/GameInfo.h"
 #include "game/story/cutscene/DirectorUIManager.h"
 #include "game/ui/framework/Banners.h"
@@ -183,7 +184,7 @@ void UIPackagePopup::Renewal(bool bChildren) {
 void UIPackagePopup::ShowContents(const DisplayGoods& package) {
   const Product& product = *Tables::Game().FindStore(package.StoreID);
   FLocalizeString::SetLabel(kPackageInfoNameLabel, package.Name);
-  _items = Tables::Game().FindAllRandom([&](const RandomRow& row) { return row.GroupID == product.ProductIndex; });
+  _items = RowsOfGroup(product.ProductIndex);
   _PackageItemListInstance->UpdateList(true);
 }
 

@@ -8,6 +8,7 @@
 #include "game/data/ServerData.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RewardRows.h"
 #include "game/rules/RuleEnums.h"
 #include "game/state/GameInfo.h"
 #include "game/story/cutscene/DirectorUIManager.h"
@@ -21,7 +22,6 @@
 #include "game/ui/title/IAPManager.h"
 
 using DisplayGoods = GameClientTable::StoreDisplayGoods::Param;
-using RandomRow = GameTable::Random::Param;
 
 // One product that the server offers to beginners. Who closes it has an hour to come back: a button of the lobby shows
 // the time.
@@ -68,12 +68,8 @@ void UISpecialBuyPopup::Renewal(bool bChildren) {
 }
 
 void UISpecialBuyPopup::OnClick_ImgBtn() {
-  const RandomRow* reward =
-      _storeData
-          ? Tables::Game().FindRandom([this](const RandomRow& row) { return row.GroupID == _storeData->ProductIndex; })
-          : nullptr;
-  if (reward)
-    GameSupport::OpenRewardTableDataInfoPopup({reward->ProductType, reward->ProductIndex, reward->ProductValue});
+  const auto* reward = _storeData ? Tables::Game().FindRandom(_storeData->ProductIndex) : nullptr;
+  if (reward) GameSupport::OpenRewardTableDataInfoPopup(RewardOf(*reward));
 }
 
 // ---- It is bought

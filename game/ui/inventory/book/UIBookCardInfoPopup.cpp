@@ -124,10 +124,7 @@ void UIBookCardInfoPopup::ShowFavorRewards() {
     const auto* level = Tables::Game().FindLevelUp([&](const GameTable::LevelUp::Param& row) {
       return row.Group == _cardtabledata->FavorGroup && row.Level == i + 1;
     });
-    const auto* reward = level ? Tables::Game().FindRandom([level](const GameTable::Random::Param& row) {
-      return row.GroupID == level->Value1;
-    })
-                               : nullptr;
+    const auto* reward = level ? Tables::Game().FindRandom(level->Value1) : nullptr;
     if (reward && reward->ProductType == +eREWARDTYPE::GOODS && reward->ProductIndex == +eGOODSTYPE::CASH)
       FLocalizeString::SetLabel(kFavorRewardLabelList[i], kAmount, {reward->ProductValue});
   }

@@ -24,14 +24,6 @@ bool Factions::IsOver(const std::string& tableTime) {
   return GameSupport::GetRemainTime(GameSupport::GetTimeWithString(tableTime, true)) <= TimeSpan{};
 }
 
-std::vector<const GameTable::Random::Param*> Factions::RewardsOf(int group) {
-  return Tables::Game().FindAllRandom([group](const GameTable::Random::Param& row) { return row.GroupID == group; });
-}
-
-RewardData Factions::RewardOf(const GameTable::Random::Param& row) {
-  return {row.ProductType, row.ProductIndex, row.ProductValue};
-}
-
 void Factions::ShowReceived(const std::vector<RewardData>& rewards) {
   constexpr int kOfContest = 1433, kReceived = 1262;
   MessageRewardListPopup::RewardListMessage(Text(kOfContest), Text(kReceived), rewards);

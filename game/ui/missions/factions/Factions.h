@@ -16,8 +16,6 @@ const GameTable::InfluenceMissionSet::Param* OwnContest();  // that the player t
 Texture* Picture(const GameTable::InfluenceInfo::Param& faction);
 bool IsOver(const std::string& tableTime);  // with its whole hour
 
-std::vector<const GameTable::Random::Param*> RewardsOf(int group);
-RewardData RewardOf(const GameTable::Random::Param& row);
 void ShowReceived(const std::vector<RewardData>& rewards);  // and renews what shows goods
 
 }  // namespace Factions

@@ -7,6 +7,7 @@
 #include "game/data/InfluenceData.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RewardRows.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIGaugeUnit.h"
@@ -224,7 +225,7 @@ void UIInfluenceMainPopup::SetMissionSetGuage() {
   if (!InfMissionSetTable) return;
   MissionSetGuage->SetGoals(InfMissionSetTable->RewordGroupID, GameInfo::Instance().InfluenceData().TotalPoint,
                             Factions::kFirstOfAll, Bound(this, [this](const Reward& row, int bit) {
-                              Receive({static_cast<std::uint8_t>(bit)}, {Factions::RewardOf(row)}, Factions::kAll);
+                              Receive({static_cast<std::uint8_t>(bit)}, {RewardOf(row)}, Factions::kAll);
                             }));
 }
 
@@ -232,14 +233,13 @@ void UIInfluenceMainPopup::SetInfluenceInfoGuage() {
   if (!InfluenceInfoTable) return;
   InfluenceInfoGuage->SetGoals(InfluenceInfoTable->RewordGroupID, InfluenceInfoItemCount, Factions::kFirstOfFaction,
                                Bound(this, [this](const Reward& row, int bit) {
-                                 Receive({static_cast<std::uint8_t>(bit)}, {Factions::RewardOf(row)},
-                                         Factions::kFaction);
+                                 Receive({static_cast<std::uint8_t>(bit)}, {RewardOf(row)}, Factions::kFaction);
                                }));
 }
 
 std::vector<UIRewardGaugeUnit::Goal> UIRewardGaugeUnit::GoalsOf(int group, std::uint64_t points, int firstBit) {
   const std::uint32_t taken = GameInfo::Instance().InfluenceMissionData().TgtRwdFlag;
-  std::vector<const Reward*> rows = Factions::RewardsOf(group);
+  std::vector<const Reward*> rows = RowsOfGroup(group);
   std::ranges::stable_sort(rows, {}, &Reward::Value);
   std::vector<Goal> goals;
   for (const Reward* row : rows) {
@@ -340,7 +340,7 @@ void UIInfluenceMainPopup::ReceiveAll(int group, std::uint64_t points, int first
   for (const UIRewardGaugeUnit::Goal& goal : UIRewardGaugeUnit::GoalsOf(group, points, firstBit)) {
     if (!goal.reached || goal.received) continue;
     bits.push_back(static_cast<std::uint8_t>(goal.bit));
-    rewards.push_back(Factions::RewardOf(*goal.row));
+    rewards.push_back(RewardOf(*goal.row));
   }
   if (!bits.empty()) Receive(bits, std::move(rewards), kind);
 }
@@ -395,7 +395,7 @@ void UIGaugeRewardUnit::SetIcon() {
 
 void UIGaugeRewardUnit::OnClick() {
   if (!RewardTable) return;
-  if (IsCheck || !IsEnableBG) return GameSupport::OpenRewardTableDataInfoPopup(Factions::RewardOf(*RewardTable));
+  if (IsCheck || !IsEnableBG) return GameSupport::OpenRewardTableDataInfoPopup(RewardOf(*RewardTable));
   if (_callback) _callback(*RewardTable, ChoiceBit);
 }
 
@@ -424,8 +424,8 @@ void UIInfluenceMissionListSlot::UpdateSlot(const Mission* mission, int missing,
   ChoiceBit = bit;
   SetComponents(mission);
   if (!mission) return;
-  const auto rewards = Factions::RewardsOf(mission->RewordGroupID);
-  RewardInfo = rewards.empty() ? RewardData() : Factions::RewardOf(*rewards.front());
+  const auto rewards = RowsOfGroup(mission->RewordGroupID);
+  RewardInfo = rewards.empty() ? RewardData() : RewardOf(*rewards.front());
   kRewardListSlot->UpdateSlot(&RewardInfo, true, false);
   FLocalizeString::SetLabel(kTitleLabel, mission->Desc, {mission->MissionValue});
   FLocalizeString::SetLabel(kDescLabel, GameSupport::GetProductName(RewardInfo));

@@ -7,6 +7,7 @@
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RewardRows.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIItemListSlot.h"
@@ -177,7 +178,7 @@ void UIInfluenceRewardListSlot::UpdateData(const Bracket* bracket, int start, bo
   SetState(bracket);
   if (!bracket) return;
   FLocalizeString::SetLabel(kLeftLabel, Ranks(start));
-  RandomTable = Factions::RewardsOf(bracket->RewardGroupID);
+  RandomTable = RowsOfGroup(bracket->RewardGroupID);
   ShowRewards();
   const bool own = static_cast<int>(GameInfo::Instance().InfluenceRankData().IdInRankTable) == bracket->RewardOrder;
   kMeObj.Show(own);
@@ -210,7 +211,7 @@ void UIInfluenceRewardListSlot::ShowRewards() {
 void UIInfluenceRewardListSlot::OnClick_Receive() {
   if (!Param || IsRankRewardReceived()) return;
   std::vector<RewardData> rewards;
-  for (const GameTable::Random::Param* row : RandomTable) rewards.push_back(Factions::RewardOf(*row));
+  for (const GameTable::Random::Param* row : RandomTable) rewards.push_back(RewardOf(*row));
   GameInfo::Instance().Send_ReqInfluenceTgtRwd({Factions::kOfRank}, Factions::kRank,
                                                Bound(this, [rewards](int result, const PktMsgType*) {
                                                  if (result == 0) Factions::ShowReceived(rewards);

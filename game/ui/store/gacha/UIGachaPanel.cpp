@@ -13,6 +13,7 @@
 #include "game/data/UserData.h"
 #include "game/net/records/StoreRecords.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RewardRows.h"
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/story/cutscene/DirectorUIManager.h"
@@ -172,12 +173,9 @@ void UIGachaPanel::ShowOffer() {
   kNameLabel.Show(store != nullptr);
   kDescLabel.Show(store != nullptr);
   if (!store) return;
-  const auto drawn = Tables::Game().FindAllRandom(
-      [store](const GameTable::Random::Param& row) { return row.GroupID == store->ProductIndex; });
+  const auto drawn = RowsOfGroup(store->ProductIndex);
   const auto name = [&drawn](std::size_t place) {
-    if (place >= drawn.size()) return std::string();
-    const GameTable::Random::Param& row = *drawn[place];
-    return GameSupport::GetProductName({row.ProductType, row.ProductIndex, row.ProductValue});
+    return place < drawn.size() ? GameSupport::GetProductName(RewardOf(*drawn[place])) : std::string();
   };
   FLocalizeString::SetLabel(kNameLabel, draw->Name);
   FLocalizeString::SetLabel(kDescLabel, draw->Description, {name(0), name(1)});
