@@ -302,10 +302,7 @@ REGISTER_CLASS(ActionDalvaMoveByDirection)
 class ActionDalvaUSkill : public ActionUSkillBase {
   CLASS(ActionDalvaUSkill, ActionUSkillBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override {
-    mTableId = 8301;
-    Base::Init(tableId, extraRows);
-  }
+  ActionDalvaUSkill() { mTableId = 8301; }
   void LoadEffect() override {
     mCameraEffId = 50017;
     mGroundEffId = 50018;

@@ -246,10 +246,7 @@ REGISTER_CLASS(ActionFerrowEvadeSummon)
 class ActionFerrowUSkill : public ActionUSkillBase {
   CLASS(ActionFerrowUSkill, ActionUSkillBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override {
-    mTableId = 7301;
-    Base::Init(tableId, extraRows);
-  }
+  ActionFerrowUSkill() { mTableId = 7301; }
   void LoadEffect() override {
     mCameraEffId = 50013;
     mGroundEffId = 50014;

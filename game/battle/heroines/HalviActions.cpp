@@ -8,6 +8,7 @@
 #include "game/battle/actions/ActionTeleport.h"
 #include "game/battle/actions/ActionUSkillBase.h"
 #include "game/battle/actions/ActionUpperAttack.h"
+#include "game/battle/actions/BlowChanges.h"
 #include "game/battle/buffs/BattleOptionData.h"
 #include "game/battle/heroines/SpinningCharge.h"
 #include "game/battle/unit/AniEvent.h"
@@ -18,10 +19,6 @@
 #include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/Tables.h"
-
-static void ChangeLastBlow(const Unit& unit, eAnimation ani, eBehaviour behaviour) {
-  if (const auto last = unit.aniEvent()->GetLastAttackEvent(ani)) last->behaviour = behaviour;
-}
 
 class ActionHalviComboAttack : public TrainedCombo {
   CLASS(ActionHalviComboAttack, TrainedCombo)
@@ -204,10 +201,7 @@ REGISTER_CLASS(ActionHalviExtreamEvade)
 class ActionHalviUSkill : public ActionUSkillBase {
   CLASS(ActionHalviUSkill, ActionUSkillBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override {
-    mTableId = 10301;
-    Base::Init(tableId, extraRows);
-  }
+  ActionHalviUSkill() { mTableId = 10301; }
   void LoadEffect() override {
     mCameraEffId = 50023;
     mGroundEffId = 50024;

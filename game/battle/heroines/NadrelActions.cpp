@@ -130,8 +130,7 @@ class ActionNadrelChargeAttack : public ActionChargeAttack {
  private:
   // A dash ends it.
   Routine SpinWhileSpLasts() {
-    const BattleConfig& config = Tables::Battle();
-    const float regained = config.USMaxSP / config.USSPRegenSpeedTime * (1 + mOwnerPlayer->SPRegenIncRate);
+    const float regained = mOwnerPlayer->SpPerSecond();
     cancelActionCommand = {eActionCommand::Defence};
     m_owner->ExecuteBattleOption(eBOTimingType::OnStartAddAction, 0, false, false, nullptr);
     for (m_checkTime = m_aniLength; mOwnerPlayer->curSp() > regained; m_checkTime += m_owner->fixedDeltaTime()) {
@@ -347,10 +346,7 @@ REGISTER_CLASS(ActionNadrelExtreamEvadeSummon)
 class ActionNadrelUSkill : public ActionUSkillBase {
   CLASS(ActionNadrelUSkill, ActionUSkillBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override {
-    mTableId = 2301;
-    Base::Init(tableId, extraRows);
-  }
+  ActionNadrelUSkill() { mTableId = 2301; }
   void LoadEffect() override {
     mCameraEffId = 50003;
     mGroundEffId = 50004;

@@ -243,10 +243,7 @@ REGISTER_CLASS(ActionPeluneExtreamEvade)
 class ActionPeluneUSkill : public ActionUSkillBase {
   CLASS(ActionPeluneUSkill, ActionUSkillBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override {
-    mTableId = 12301;
-    Base::Init(tableId, extraRows);
-  }
+  ActionPeluneUSkill() { mTableId = 12301; }
   void LoadEffect() override {
     mCameraEffId = 50027;
     mGroundEffId = 50028;

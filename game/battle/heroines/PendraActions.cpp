@@ -480,10 +480,7 @@ REGISTER_CLASS(ActionPendraEvadeLightningRod)
 class ActionPendraUSkill : public ActionUSkillBase {
   CLASS(ActionPendraUSkill, ActionUSkillBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override {
-    mTableId = 3301;
-    Base::Init(tableId, extraRows);
-  }
+  ActionPendraUSkill() { mTableId = 3301; }
   void LoadEffect() override {
     mCameraEffId = 50005;
     mGroundEffId = 50006;

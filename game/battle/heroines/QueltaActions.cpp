@@ -252,10 +252,7 @@ REGISTER_CLASS(ActionQueltaExtreamEvade)
 class ActionQueltaUSkill : public ActionUSkillBase {
   CLASS(ActionQueltaUSkill, ActionUSkillBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override {
-    mTableId = 6301;
-    Base::Init(tableId, extraRows);
-  }
+  ActionQueltaUSkill() { mTableId = 6301; }
   void LoadEffect() override {}
 
   void OnStart(ActionParam param) override {

@@ -339,10 +339,7 @@ REGISTER_CLASS(ActionSovethExtreamEvade2)
 class ActionSovethUSkill : public ActionUSkillBase {
   CLASS(ActionSovethUSkill, ActionUSkillBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override {
-    mTableId = 13301;
-    Base::Init(tableId, extraRows);
-  }
+  ActionSovethUSkill() { mTableId = 13301; }
   void LoadEffect() override {
     mCameraEffId = 50029;
     mGroundEffId = 50030;

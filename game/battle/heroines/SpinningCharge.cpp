@@ -2,19 +2,15 @@
 
 #include "game/app/InputController.h"
 #include "game/app/Utility.h"
+#include "game/battle/actions/BlowChanges.h"
 #include "game/battle/buffs/CmptBuffDebuff.h"
 #include "game/battle/player/Player.h"
-#include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/CmptMovement.h"
 #include "game/battle/unit/CmptRotateByDirection.h"
-#include "game/data/BattleConfig.h"
-#include "game/data/Tables.h"
 
 void SpinningCharge::Init(int tableId, const SkillRows& extraRows) {
   Base::Init(tableId, extraRows);
-  if (mValue2 < 1) return;
-  for (const auto& blow : m_owner->aniEvent()->GetAllMeleeAttackEvent(eAnimation::ChargeEnd))
-    blow->behaviour = eBehaviour::KnockBackAttack;
+  if (mValue2 >= 1) ChangeMeleeBlows(*m_owner, eAnimation::ChargeEnd, eBehaviour::KnockBackAttack);
 }
 
 Routine SpinningCharge::UpdateAction() {
@@ -39,8 +35,7 @@ Routine SpinningCharge::Spin() {
 
 // A dash ends it.
 Routine SpinningCharge::SpinWhileSpLasts() {
-  const BattleConfig& config = Tables::Battle();
-  const float regained = config.USMaxSP / config.USSPRegenSpeedTime * (1 + mOwnerPlayer->SPRegenIncRate);
+  const float regained = mOwnerPlayer->SpPerSecond();
   cancelActionCommand = {eActionCommand::Defence};
   m_owner->ExecuteBattleOption(eBOTimingType::OnStartAddAction, 0, false, false, nullptr);
   while (mOwnerPlayer->curSp() > regained) {

@@ -195,9 +195,7 @@ class ActionTiverneEvadeDoubleAttack : public ActionStrikeBase {
   }
   void Init(int tableId, const SkillRows& extraRows) override {
     Base::Init(tableId, extraRows);
-    if (mValue1 < 1) return;
-    for (const auto& blow : m_owner->aniEvent()->GetAllMeleeAttackEvent(StrikeAni()))
-      blow->behaviour = eBehaviour::GroggyAttack;
+    if (mValue1 >= 1) ChangeMeleeBlows(*m_owner, StrikeAni(), eBehaviour::GroggyAttack);
   }
   eAnimation StrikeAni() const override { return eAnimation::EvadeDouble2; }
 };
@@ -336,9 +334,7 @@ class ActionTiverneAirDownAttack : public ActionAirDownAttack {
  public:
   void OnStart(ActionParam param) override {
     Base::OnStart(param);
-    if (mValue1 <= 0) return;
-    for (const auto& blow : m_owner->aniEvent()->GetAllMeleeAttackEvent(eAnimation::GestureSkill03))
-      blow->behaviour = eBehaviour::DownAttack;
+    if (mValue1 > 0) ChangeMeleeBlows(*m_owner, eAnimation::GestureSkill03, eBehaviour::DownAttack);
   }
 };
 REGISTER_CLASS(ActionTiverneAirDownAttack)
@@ -370,10 +366,7 @@ REGISTER_CLASS(ActionTiverneExtreamEvade)
 class ActionTiverneUSkill : public ActionUSkillBase {
   CLASS(ActionTiverneUSkill, ActionUSkillBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override {
-    mTableId = 5301;
-    Base::Init(tableId, extraRows);
-  }
+  ActionTiverneUSkill() { mTableId = 5301; }
   void LoadEffect() override {
     mCameraEffId = 50010;
     mGroundEffId = 50011;

@@ -189,10 +189,7 @@ REGISTER_CLASS(ActionTomiraEvadeBlade)
 class ActionTomiraUSkill : public ActionUSkillBase {
   CLASS(ActionTomiraUSkill, ActionUSkillBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override {
-    mTableId = 11301;
-    Base::Init(tableId, extraRows);
-  }
+  ActionTomiraUSkill() { mTableId = 11301; }
   void LoadEffect() override {
     mCameraEffId = 50025;
     mGroundEffId = 50026;

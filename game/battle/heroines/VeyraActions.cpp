@@ -13,6 +13,7 @@
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/actions/ActionUSkillBase.h"
 #include "game/battle/actions/ActionUpperAttack.h"
+#include "game/battle/actions/BlowChanges.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/CmptJump.h"
@@ -94,9 +95,7 @@ class ActionVeyraCloneAttack : public ActionSelectSkillBase {
       m_owner->ShowClone(index, PositionOf(m_owner) + outward * kRadius, LookRotation(outward));
       Unit* clone = m_owner->GetClone(index);
       if (!clone) continue;
-      if (mValue1 >= 1)
-        for (auto& event : clone->aniEvent()->GetAllMeleeAttackEvent(eAnimation::CloneAttack01))
-          event->behaviour = eBehaviour::KnockBackAttack;
+      if (mValue1 >= 1) ChangeMeleeBlows(*clone, eAnimation::CloneAttack01, eBehaviour::KnockBackAttack);
       mListClone.emplace_back(clone);
     }
     if (mListClone.empty()) m_endUpdate = true;
@@ -273,10 +272,7 @@ REGISTER_CLASS(ActionVeyraExtreamEvade)
 class ActionVeyraUSkill : public ActionUSkillBase {
   CLASS(ActionVeyraUSkill, ActionUSkillBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override {
-    mTableId = 1301;
-    Base::Init(tableId, extraRows);
-  }
+  ActionVeyraUSkill() { mTableId = 1301; }
   void LoadEffect() override {
     mCameraEffId = 50001;
     mGroundEffId = 50002;

@@ -263,10 +263,7 @@ REGISTER_CLASS(ActionWessaEvadeBlackhole)
 class ActionWessaUSkill : public ActionUSkillBase {
   CLASS(ActionWessaUSkill, ActionUSkillBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override {
-    mTableId = 4301;
-    Base::Init(tableId, extraRows);
-  }
+  ActionWessaUSkill() { mTableId = 4301; }
   void LoadEffect() override {
     mCameraEffId = 50008;
     mGroundEffId = 50009;

@@ -222,8 +222,7 @@ class ActionZorrelAirDownAttack : public ActionAirDownAttack {
   ActionZorrelAirDownAttack() { cancelActionCommand = kIntoTimingAttack; }
   void Init(int tableId, const SkillRows& extraRows) override {
     Base::Init(tableId, extraRows);
-    const auto last = m_owner->aniEvent()->GetLastAttackEvent(eAnimation::GestureSkill03);
-    if (last && mValue1 > 0) last->behaviour = eBehaviour::KnockBackAttack;
+    if (mValue1 > 0) ChangeLastBlow(*m_owner, eAnimation::GestureSkill03, eBehaviour::KnockBackAttack);
   }
 };
 REGISTER_CLASS(ActionZorrelAirDownAttack)
@@ -257,10 +256,7 @@ REGISTER_CLASS(ActionZorrelExtreamEvade)
 class ActionZorrelUSkill : public ActionUSkillBase {
   CLASS(ActionZorrelUSkill, ActionUSkillBase)
  public:
-  void Init(int tableId, const SkillRows& extraRows) override {
-    mTableId = 9301;
-    Base::Init(tableId, extraRows);
-  }
+  ActionZorrelUSkill() { mTableId = 9301; }
   void LoadEffect() override {
     mCameraEffId = 50019;
     mGroundEffId = 50020;

@@ -163,6 +163,7 @@ class Player : public Unit {
   void AddHpPerCost(eToExecuteType toExecuteType, float addPercentage) override;
   void SubHp(float damage, bool isCritical) override;
   void AddSp(float add);
+  float SpPerSecond() const;  // that come back by themselves
   void UseSp(float sp, bool decrease = true) override;
   float GetUltimateSkillDefaultAtkPower() override;
   bool UseSupporterActiveSkill();

@@ -128,11 +128,14 @@ void Player::StopChargingSP() {
   m_crChargingSP = {};
 }
 
+float Player::SpPerSecond() const {
+  return Tables::Battle().USMaxSP / Tables::Battle().USSPRegenSpeedTime * (1 + SPRegenIncRate);
+}
+
 Routine Player::ChargingSP() {
-  const BattleConfig& config = Tables::Battle();
-  const float perSecond = config.USMaxSP / config.USSPRegenSpeedTime * (1 + SPRegenIncRate);
+  const float most = Tables::Battle().USMaxSP, perSecond = SpPerSecond();
   m_chargingSPTime = 0;
-  while (!removed() && m_curSp < config.USMaxSP) {
+  while (!removed() && m_curSp < most) {
     World* world = World::Current();
     bool held = (world && world->IsPause) || (Director::CurrentPlaying && Director::CurrentPlaying->isPause);
     if (!held) {
@@ -142,7 +145,7 @@ Routine Player::ChargingSP() {
     }
     co_yield NextFrame();
   }
-  m_curSp = config.USMaxSP;
+  m_curSp = most;
   m_crChargingSP = {};
 }
 
