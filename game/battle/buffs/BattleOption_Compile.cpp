@@ -134,11 +134,13 @@ constexpr Function kFunctions[] = {
     {AddMaxHp, Rate, EVENT_BUFF_ADD_MAX_HP},
     {Freeze, Nothing, EVENT_DEBUFF_FREEZE},
 };
-static_assert([] {
-  for (std::size_t i = 0; i < std::size(kFunctions); ++i)
-    if (static_cast<std::size_t>(kFunctions[i].type) != i) return false;
-  return std::size(kFunctions) == static_cast<std::size_t>(Freeze) + 1;
-}());
+static_assert(
+    [] {
+      for (std::size_t i = 0; i < std::size(kFunctions); ++i)
+        if (static_cast<std::size_t>(kFunctions[i].type) != i) return false;
+      return std::size(kFunctions) == static_cast<std::size_t>(Freeze) + 1;  // the last one
+    }(),
+    "every function has its row, in the order of the enumeration");
 
 eEventSubject SubjectOf(eBOTargetType target) {
   switch (target) {

@@ -1,6 +1,5 @@
 #include <algorithm>
 #include <functional>
-#include <iterator>
 #include <utility>
 
 #include "engine/scene/Clock.h"
@@ -13,75 +12,28 @@
 #include "game/battle/unit/EventMgr.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/EffectManager.h"
-#include "game/data/BattleConfig.h"
-#include "game/data/Tables.h"
 #include "game/story/cutscene/Director.h"
 
 using enum eEventType;
+using Stat = UnitBuffStats::eBuffStatType;
 
 // ---- Stats
 
-namespace {
-
-using Stat = UnitBuffStats::eBuffStatType;
-using Change = UnitBuffStats::eIncreaseType;
-
-struct StatEffect {
-  eEventType event;
-  Stat stat;
-  Change change;
-};
-// What resists criticals is read by the attacker, whose chance or damage it lowers.
-constexpr StatEffect kStatEffects[] = {
-    {EVENT_BUFF_SPEED_UP, Stat::Speed, Change::Increase},
-    {EVENT_DEBUFF_SPEED_DOWN, Stat::Speed, Change::Decrease},
-    {EVENT_DEBUFF_SPEED_DOWN_AND_SKIP_CUR_ANI, Stat::Speed, Change::Decrease},
-    {EVENT_BUFF_DMG_RATE_DOWN, Stat::Damage, Change::Decrease},
-    {EVENT_DEBUFF_DMG_RATE_UP, Stat::Damage, Change::Increase},
-    {EVENT_BUFF_ATKPOWER_RATE_UP, Stat::AttackPower, Change::Increase},
-    {EVENT_DEBUFF_ATKPOWER_RATE_DOWN, Stat::AttackPower, Change::Decrease},
-    {EVENT_BUFF_ATKPOWER_TO_SHIELD_RATE_UP, Stat::AttackPowerToShield, Change::Increase},
-    {EVENT_DEBUFF_ATKPOWER_TO_SHIELD_RATE_DOWN, Stat::AttackPowerToShield, Change::Decrease},
-    {EVENT_BUFF_ULTIMATESKILL_ATKPOWER_RATE_UP, Stat::UltimateSkillAtkPower, Change::Increase},
-    {EVENT_DEBUFF_ULTIMATESKILL_ATKPOWER_RATE_DOWN, Stat::UltimateSkillAtkPower, Change::Decrease},
-    {EVENT_BUFF_HEAL_RATE_UP, Stat::Heal, Change::Increase},
-    {EVENT_DEBUFF_HEAL_RATE_DOWN, Stat::Heal, Change::Decrease},
-    {EVENT_BUFF_CRITICAL_RATE_UP, Stat::CriticalRate, Change::Increase},
-    {EVENT_DEBUFF_CRITICAL_RATE_DOWN, Stat::CriticalRate, Change::Decrease},
-    {EVENT_BUFF_CRITICAL_DMG_UP, Stat::CriticalDmg, Change::Increase},
-    {EVENT_DEBUFF_CRITICAL_DMG_DOWN, Stat::CriticalDmg, Change::Decrease},
-    {EVENT_BUFF_CRITICAL_RESIST_UP, Stat::CriticalResist, Change::Decrease},
-    {EVENT_DEBUFF_CRITICAL_RESIST_DOWN, Stat::CriticalResist, Change::Increase},
-    {EVENT_BUFF_CRITICAL_DEF_UP, Stat::CriticalDef, Change::Decrease},
-    {EVENT_DEBUFF_CRITICAL_DEF_DOWN, Stat::CriticalDef, Change::Increase},
-    {EVENT_BUFF_TIME_DEBUFF_REDUCE, Stat::DebuffDurTime, Change::Increase},
-    {EVENT_DEBUFF_TIME_DEBUFF_PROMOTE, Stat::DebuffDurTime, Change::Decrease},
-    {EVENT_BUFF_SP_ADD_INC_RATE, Stat::AddSPRate, Change::Increase},
-    {EVENT_DEBUFF_SP_ADD_DEC_RATE, Stat::AddSPRate, Change::Decrease},
-};
-
-const StatEffect* StatEffectOf(eEventType event) {
-  const auto* found = std::find_if(std::begin(kStatEffects), std::end(kStatEffects),
-                                   [&](const StatEffect& effect) { return effect.event == event; });
-  return found != std::end(kStatEffects) ? found : nullptr;
-}
-
-}  // namespace
-
 bool CmptBuffDebuff::IsStatEffect(eEventType eventType) {
-  return StatEffectOf(eventType);
+  const UnitBuffStats::StatEvent* effect = UnitBuffStats::StatEventOf(eventType);
+  return effect && effect->timed == eventType;
 }
 
 void CmptBuffDebuff::AddStat(const sExecute& run, int stackCount) {
   const BuffEvent& event = *run.buffEvt;
-  const StatEffect& effect = *StatEffectOf(event.eventType);
+  const UnitBuffStats::StatEvent& effect = *UnitBuffStats::StatEventOf(event.eventType);
   if (UnitBuffStats* stats = m_owner->unitBuffStats())
     stats->AddBuffStatAndStackOnExecute(event, effect.stat, effect.change, event.id, run.value, stackCount, false);
   if (effect.stat == Stat::Speed) m_owner->SetSpeedRateByCalcBuff(run.option().toExecuteType, true);
 }
 
 Routine CmptBuffDebuff::UpdateStat(int id, Execution run) {
-  const Stat stat = StatEffectOf(run->buffEvt->eventType)->stat;
+  const Stat stat = UnitBuffStats::StatEventOf(run->buffEvt->eventType)->stat;
   const bool speed = stat == Stat::Speed, damage = stat == Stat::Damage;
   const eEnd end = speed || damage ? eEnd::WithSkill : stat == Stat::AttackPower ? eEnd::Open : eEnd::Fixed;
   const bool whileHeld = damage && run->option().preConditionType == eBOConditionType::HoldPosition;
@@ -206,11 +158,9 @@ void CmptBuffDebuff::SendAfterShieldBreak(const sExecute& run) {
 }
 
 Routine CmptBuffDebuff::UpdateDecreaseSP(int id, Execution run) {
-  float chargePerSec = Tables::Battle().USMaxSP / Tables::Battle().USSPRegenSpeedTime;
-  if (const auto* player = dynamic_cast<const Player*>(m_owner.get()))
-    chargePerSec += chargePerSec * player->SPRegenIncRate;
-
   // Without a duration it takes all but what comes back within a second.
+  const auto* player = dynamic_cast<const Player*>(m_owner.get());
+  const float chargePerSec = player ? player->SpPerSecond() : 0;
   while (GoesOn(*run, eEnd::Open) && (run->buffEvt->duration > 0 || m_owner->curSp() > chargePerSec)) {
     if (PassTick(*run) > 0) m_owner->UseSp(run->value, true);
     co_yield NextStep();

@@ -10,6 +10,54 @@
 #include "game/battle/world/Projectile.h"
 #include "game/rules/GameSupport.h"
 
+// ---- Events that change stats
+
+using enum eEventType;
+using Stat = UnitBuffStats::eBuffStatType;
+using Change = UnitBuffStats::eIncreaseType;
+
+// What resists criticals is read by the attacker, whose chance or damage it lowers.
+static constexpr UnitBuffStats::StatEvent kStatEvents[] = {
+    {EVENT_STAT_SPEED_UP, EVENT_BUFF_SPEED_UP, Stat::Speed, Change::Increase},
+    {EVENT_STAT_SPEED_DOWN, EVENT_DEBUFF_SPEED_DOWN, Stat::Speed, Change::Decrease},
+    {EVENT_NONE, EVENT_DEBUFF_SPEED_DOWN_AND_SKIP_CUR_ANI, Stat::Speed, Change::Decrease},
+    {EVENT_STAT_DMG_RATE_DOWN, EVENT_BUFF_DMG_RATE_DOWN, Stat::Damage, Change::Decrease},
+    {EVENT_STAT_DMG_RATE_UP, EVENT_DEBUFF_DMG_RATE_UP, Stat::Damage, Change::Increase},
+    {EVENT_STAT_ATKPOWER_RATE_UP, EVENT_BUFF_ATKPOWER_RATE_UP, Stat::AttackPower, Change::Increase},
+    {EVENT_STAT_ATKPOWER_RATE_UP_ONCE, EVENT_NONE, Stat::AttackPower, Change::Increase, true},
+    {EVENT_STAT_ATKPOWER_RATE_DOWN, EVENT_DEBUFF_ATKPOWER_RATE_DOWN, Stat::AttackPower, Change::Decrease},
+    {EVENT_STAT_ATKPOWER_TO_SHIELD_RATE_UP, EVENT_BUFF_ATKPOWER_TO_SHIELD_RATE_UP, Stat::AttackPowerToShield,
+     Change::Increase},
+    {EVENT_STAT_ATKPOWER_TO_SHIELD_RATE_DOWN, EVENT_DEBUFF_ATKPOWER_TO_SHIELD_RATE_DOWN, Stat::AttackPowerToShield,
+     Change::Decrease},
+    {EVENT_STAT_ULTIMATESKILL_ATKPOWER_RATE_UP, EVENT_BUFF_ULTIMATESKILL_ATKPOWER_RATE_UP, Stat::UltimateSkillAtkPower,
+     Change::Increase},
+    {EVENT_STAT_ULTIMATESKILL_ATKPOWER_RATE_DOWN, EVENT_DEBUFF_ULTIMATESKILL_ATKPOWER_RATE_DOWN,
+     Stat::UltimateSkillAtkPower, Change::Decrease},
+    {EVENT_STAT_HEAL_RATE_UP, EVENT_BUFF_HEAL_RATE_UP, Stat::Heal, Change::Increase},
+    {EVENT_STAT_HEAL_RATE_DOWN, EVENT_DEBUFF_HEAL_RATE_DOWN, Stat::Heal, Change::Decrease},
+    {EVENT_STAT_CRITICAL_RATE_UP, EVENT_BUFF_CRITICAL_RATE_UP, Stat::CriticalRate, Change::Increase},
+    {EVENT_STAT_CRITICAL_RATE_DOWN, EVENT_DEBUFF_CRITICAL_RATE_DOWN, Stat::CriticalRate, Change::Decrease},
+    {EVENT_STAT_CRITICAL_DMG_UP, EVENT_BUFF_CRITICAL_DMG_UP, Stat::CriticalDmg, Change::Increase},
+    {EVENT_STAT_CRITICAL_DMG_DOWN, EVENT_DEBUFF_CRITICAL_DMG_DOWN, Stat::CriticalDmg, Change::Decrease},
+    {EVENT_STAT_CRITICAL_RESIST_UP, EVENT_BUFF_CRITICAL_RESIST_UP, Stat::CriticalResist, Change::Decrease},
+    {EVENT_STAT_CRITICAL_RESIST_DOWN, EVENT_DEBUFF_CRITICAL_RESIST_DOWN, Stat::CriticalResist, Change::Increase},
+    {EVENT_STAT_CRITICAL_DEF_UP, EVENT_BUFF_CRITICAL_DEF_UP, Stat::CriticalDef, Change::Decrease},
+    {EVENT_STAT_CRITICAL_DEF_DOWN, EVENT_DEBUFF_CRITICAL_DEF_DOWN, Stat::CriticalDef, Change::Increase},
+    {EVENT_STAT_TIME_DEBUFF_REDUCE, EVENT_BUFF_TIME_DEBUFF_REDUCE, Stat::DebuffDurTime, Change::Increase},
+    {EVENT_STAT_TIME_DEBUFF_PROMOTE, EVENT_DEBUFF_TIME_DEBUFF_PROMOTE, Stat::DebuffDurTime, Change::Decrease},
+    {EVENT_STAT_SP_ADD_INC_RATE, EVENT_BUFF_SP_ADD_INC_RATE, Stat::AddSPRate, Change::Increase},
+    {EVENT_STAT_SP_ADD_DEC_RATE, EVENT_DEBUFF_SP_ADD_DEC_RATE, Stat::AddSPRate, Change::Decrease},
+};
+
+const UnitBuffStats::StatEvent* UnitBuffStats::StatEventOf(eEventType type) {
+  const auto found = std::ranges::find_if(
+      kStatEvents, [type](const StatEvent& event) { return event.permanent == type || event.timed == type; });
+  return type != EVENT_NONE && found != std::end(kStatEvents) ? found : nullptr;
+}
+
+// ---- Entries come and go
+
 UnitBuffStats::UnitBuffStats(Unit* owner) : mOwner(owner) {}
 
 void UnitBuffStats::Clear() {
@@ -22,8 +70,6 @@ UnitBuffStats::sInfo* UnitBuffStats::GetBuffInfo(int id) {
 UnitBuffStats::sInfo* UnitBuffStats::GetBuffStat(int id) {
   return GetBuffInfo(id);
 }
-
-// ---- Entries come and go
 
 void UnitBuffStats::AddBuffStat(eBuffDebuffType type, int id, eBuffStatType buffStatType, eIncreaseType increaseType,
                                 float value, int randomStart, eToExecuteType toExecuteType,

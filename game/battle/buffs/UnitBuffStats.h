@@ -33,6 +33,15 @@ class UnitBuffStats {
     int stackCount = 1;
   };
 
+  // What changes a stat: one event for good, another one for a time. EVENT_NONE where there is none.
+  struct StatEvent {
+    eEventType permanent, timed;
+    eBuffStatType stat;
+    eIncreaseType change;
+    bool once = false;  // goes after its first use
+  };
+  static const StatEvent* StatEventOf(eEventType type);  // none for an event of another kind
+
   explicit UnitBuffStats(Unit* owner);
 
   void Clear();

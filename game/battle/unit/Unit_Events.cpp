@@ -18,43 +18,6 @@
 namespace {
 
 using enum eEventType;
-using Stat = UnitBuffStats::eBuffStatType;
-using Increase = UnitBuffStats::eIncreaseType;
-
-struct StatChange {
-  eEventType event;
-  Stat stat;
-  Increase type;
-  bool once = false;
-};
-// A raised resistance counts as a decrease: of the attacker's chance or damage.
-constexpr StatChange kStatChanges[] = {
-    {EVENT_STAT_CRITICAL_RATE_UP, Stat::CriticalRate, Increase::Increase},
-    {EVENT_STAT_CRITICAL_RATE_DOWN, Stat::CriticalRate, Increase::Decrease},
-    {EVENT_STAT_CRITICAL_DMG_UP, Stat::CriticalDmg, Increase::Increase},
-    {EVENT_STAT_CRITICAL_DMG_DOWN, Stat::CriticalDmg, Increase::Decrease},
-    {EVENT_STAT_CRITICAL_RESIST_UP, Stat::CriticalResist, Increase::Decrease},
-    {EVENT_STAT_CRITICAL_RESIST_DOWN, Stat::CriticalResist, Increase::Increase},
-    {EVENT_STAT_CRITICAL_DEF_UP, Stat::CriticalDef, Increase::Decrease},
-    {EVENT_STAT_CRITICAL_DEF_DOWN, Stat::CriticalDef, Increase::Increase},
-    {EVENT_STAT_SPEED_UP, Stat::Speed, Increase::Increase},
-    {EVENT_STAT_SPEED_DOWN, Stat::Speed, Increase::Decrease},
-    {EVENT_STAT_ATKPOWER_TO_SHIELD_RATE_UP, Stat::AttackPowerToShield, Increase::Increase},
-    {EVENT_STAT_ATKPOWER_TO_SHIELD_RATE_DOWN, Stat::AttackPowerToShield, Increase::Decrease},
-    {EVENT_STAT_ULTIMATESKILL_ATKPOWER_RATE_UP, Stat::UltimateSkillAtkPower, Increase::Increase},
-    {EVENT_STAT_ULTIMATESKILL_ATKPOWER_RATE_DOWN, Stat::UltimateSkillAtkPower, Increase::Decrease},
-    {EVENT_STAT_DMG_RATE_DOWN, Stat::Damage, Increase::Decrease},
-    {EVENT_STAT_DMG_RATE_UP, Stat::Damage, Increase::Increase},
-    {EVENT_STAT_ATKPOWER_RATE_UP, Stat::AttackPower, Increase::Increase},
-    {EVENT_STAT_ATKPOWER_RATE_UP_ONCE, Stat::AttackPower, Increase::Increase, true},
-    {EVENT_STAT_ATKPOWER_RATE_DOWN, Stat::AttackPower, Increase::Decrease},
-    {EVENT_STAT_HEAL_RATE_UP, Stat::Heal, Increase::Increase},
-    {EVENT_STAT_HEAL_RATE_DOWN, Stat::Heal, Increase::Decrease},
-    {EVENT_STAT_TIME_DEBUFF_REDUCE, Stat::DebuffDurTime, Increase::Increase},
-    {EVENT_STAT_TIME_DEBUFF_PROMOTE, Stat::DebuffDurTime, Increase::Decrease},
-    {EVENT_STAT_SP_ADD_INC_RATE, Stat::AddSPRate, Increase::Increase},
-    {EVENT_STAT_SP_ADD_DEC_RATE, Stat::AddSPRate, Increase::Decrease},
-};
 
 bool IsBetween(eEventType type, eEventType first, eEventType last) {
   return first <= type && type <= last;
@@ -100,14 +63,13 @@ bool Unit::OnEvent(const std::shared_ptr<BaseEvent>& event) {
   if (IsBetween(type, EVENT_IMMUNE_ATKATTR, EVENT_IMMUNE_SPEED_DOWN)) return AddImmunity(*event);
   auto buff = std::dynamic_pointer_cast<BuffEvent>(event);
   if (!buff) return false;
-  if (IsBetween(type, EVENT_BUFF_SPEED_UP, EVENT_DEBUFF_FREEZE)) return OnBuffEvent(buff);
-  for (const StatChange& change : kStatChanges) {
-    if (change.event != type) continue;
-    if (m_buffStats) m_buffStats->AddBuffStatAndStack(*buff, change.stat, change.type, change.once);
-    if (change.stat == Stat::Speed) SetSpeedRateByCalcBuff(buff->battleOptionData->toExecuteType, true);
-    return true;
-  }
-  return false;
+  if (IsBetween(type, _END_EVENT_STAT, _END_EVENT_BUFF)) return OnBuffEvent(buff);
+  const UnitBuffStats::StatEvent* change = UnitBuffStats::StatEventOf(type);
+  if (!change) return false;
+  if (m_buffStats) m_buffStats->AddBuffStatAndStack(*buff, change->stat, change->change, change->once);
+  if (change->stat == UnitBuffStats::eBuffStatType::Speed)
+    SetSpeedRateByCalcBuff(buff->battleOptionData->toExecuteType, true);
+  return true;
 }
 
 bool Unit::OnActionEvent(const std::shared_ptr<BaseEvent>& event) {
