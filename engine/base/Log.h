@@ -7,6 +7,3 @@ void LogError(std::string_view text);
 
 // The same, but each text only once in a run: for names that data gets wrong again and again.
 void LogErrorOnce(std::string_view text);
-
-// Marks an operation whose turn hasn't come yet. Write it as the body's first statement.
-#define NOT_BUILT LogErrorOnce(std::string("not built yet: ") + __PRETTY_FUNCTION__)

@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <sstream>
-
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/battle/player/Player.h"
@@ -59,9 +57,7 @@ TEST(MissingContent, APlayerMeetsNothingThatIsMissing) {
   testing::internal::CaptureStderr();
   Lose();
   WinAndLookAround();
-  std::istringstream told(testing::internal::GetCapturedStderr());
-  for (std::string line; std::getline(told, line);)  // screens that are still to come are told, too
-    EXPECT_TRUE(line.starts_with("not built yet") || line.starts_with("there is no class")) << line;
+  EXPECT_EQ(testing::internal::GetCapturedStderr(), "");
 }
 
 }  // namespace

@@ -31,8 +31,7 @@ TEST_P(EnemyTreesTest, RunsForAMinuteWithoutAnErrorAndHurtsHer) {
     account.engine.Frame(0.02f);
   }
   std::istringstream told(testing::internal::GetCapturedStderr());
-  for (std::string line; std::getline(told, line);)
-    EXPECT_TRUE(line.starts_with("not built yet") || line.ends_with("isn't open")) << line;
+  for (std::string line; std::getline(told, line);) EXPECT_TRUE(line.ends_with("isn't open")) << line;
   EXPECT_GE(her->damages.size(), 3u);
 }
 

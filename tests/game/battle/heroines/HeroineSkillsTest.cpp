@@ -299,8 +299,7 @@ class HeroineSkills : public testing::TestWithParam<HeroineCase> {
     EXPECT_EQ(skill && !skill->PossibleToUse, skill && skill->MaxCoolTime > 0) << "its cool time";
     EXPECT_TRUE(run.WaitFor([&] { return IsFree(action); }, 20)) << "it never ends";
     run.Seconds(1);
-    const std::string said = testing::internal::GetCapturedStderr();
-    EXPECT_TRUE(said.empty() || said.starts_with("not built yet")) << said;
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "");
 
     EXPECT_EQ(her->curSp() < sp, command == USkill01) << "its cost";
     const bool goes = command == RushAttack && !SendsDrone(action);
