@@ -115,9 +115,10 @@ TEST_F(SampleTables, HaveRowsInEverySheet) {
 
 TEST_F(SampleTables, ReferToRowsThatExist) {
   // 0 and -1 stand for none.
-#define REFERS(SET, SHEET, FIELD, FOUND) \
-  for (const auto& row : SET->SHEET)     \
-    EXPECT_TRUE(row.FIELD <= 0 || FOUND(row.FIELD)) << #SHEET " " << KeyOf(row) << ": " #FIELD " " << row.FIELD;
+#define REFERS(SET, SHEET, FIELD, FOUND)            \
+  for (const auto& row : SET->SHEET)                \
+    EXPECT_TRUE(row.FIELD <= 0 || FOUND(row.FIELD)) \
+        << #SHEET " " << KeyOf(row) << ": " #FIELD " names no " #FOUND " " << row.FIELD;
   auto text = [&](int id) { return texts.contains(id); };
   auto stage = [&](int id) { return game->FindStage(id); };
   auto set = [&](int id) { return client->FindBattleOptionSet(id); };
