@@ -271,10 +271,6 @@ void Enemy::Hide() {
   StopBT();
 }
 
-bool Enemy::StopBT() {
-  return Base::StopBT();
-}
-
 void Enemy::SetAttackImpossibleTime() {
   m_atkImpossibleTime = mAI ? mAI->attackImpossibleTime : 0;
 }

@@ -60,7 +60,6 @@ class Enemy : public Unit {
   void Resume() override;
   void Show() override;
   void Hide() override;
-  bool StopBT() override;
   void SetAttackImpossibleTime();
   bool IsAttackImpossible() const override;
   bool IsCollisionWall(Vec3 startPos, Vec3 endPos) override;

@@ -89,7 +89,6 @@ class UIBattleResultPopup : public FComponent {
   void ShowRankUp(int level);
 
   void ShowGoods(std::size_t i);
-  void OpenBoxes();
   void Finish(bool inTutorial);
   void NoticeNewModes();
 

@@ -17,7 +17,6 @@ class UILanguageSeletePopup : public FComponent {
   void Plan(ScreenPlan& plan) const override;
   void OnCreated() override;
   void InitComponent() override;
-  void Renewal(bool bChildren) override { Base::Renewal(bChildren); }
   void OnClickClose() override;
 
  private:

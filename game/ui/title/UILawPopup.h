@@ -14,7 +14,6 @@ class UILawPopup : public FComponent {
   void OnClick_CloseBtn();
 
   void InitComponent() override;
-  void Renewal(bool bChildren) override { Base::Renewal(bChildren); }
 };
 DESCRIBE(UILawPopup, kTitleLabel, kAgreeLabel, kTermsofUseLabel, kPrivacyPolicyLabel)
 OPERATIONS(UILawPopup, OnClick_OKBtn, OnClick_CloseBtn)

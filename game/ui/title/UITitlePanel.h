@@ -51,7 +51,6 @@ class UITitlePanel : public FComponent {
   void OnNetSvrConnect_Login_ServerRelocate(int result, const PktMsgType* reply);
 
   void InitComponent() override;
-  void Renewal(bool bChildren) override { Base::Renewal(bChildren); }
   void OnFrame() override;
 
  private:
