@@ -10,7 +10,7 @@ Vec3 SeeThrough::Place() const {
 }
 
 bool SeeThrough::Covers(const Bounds& box, int layer) const {
-  constexpr float kTall = 2.2f;  // others hide too little of her
+  constexpr float kTall = 2.2f;  // lower things hide too little
   if (!Live() || !whom || !(layers >> layer & 1) || box.high.y < whom->World().position.y + kTall) return false;
   constexpr int kSteps = 8;
   constexpr float kWidth = 0.7f;  // of what should stay free, to each side

@@ -11,7 +11,7 @@ class SeeThrough : public Component {
  public:
   std::uint32_t layers = 0;  // of what may stand there
   Ref<SceneObject> whom;     // none: nobody
-  float height = 1;          // of the place to be seen, above her feet
+  float height = 1;          // of what is to be seen, above the place of whom
 
   Vec3 Place() const;
   bool Covers(const Bounds& box, int layer) const;

@@ -40,7 +40,7 @@ sProjectileInfo ShotFrom(const char* bone, const std::string& path) {
 
 }  // namespace
 
-// What it is worth, her drone knows.
+// Its values are for her drone: Dalva::CheckDalvaAttack reads them.
 class ActionDalvaAttack : public ActionSelectSkillBase {
   CLASS(ActionDalvaAttack, ActionSelectSkillBase)
  public:
