@@ -126,7 +126,7 @@ std::int64_t Goods(eGOODSTYPE type) {
   return GameInfo::Instance().UserData().Goods[+type];
 }
 
-TEST(CircleTest, FromFightToFightWithANightBetween) {
+TEST(EveningTest, FromFightToFightWithANightBetween) {
   TemporaryFolder folder;
   std::int64_t gold = 0;
   const auto fight = [&](Evening& evening, int place) {
@@ -178,7 +178,7 @@ TEST(CircleTest, FromFightToFightWithANightBetween) {
   }));
 }
 
-TEST(CircleTest, TheTitleTellsWhatIsNotThereYet) {
+TEST(EveningTest, TheTitleTellsWhatIsNotThereYet) {
   TemporaryFolder folder;
   TitleClient run(folder.path);
   run.AcceptTerms();
@@ -202,7 +202,7 @@ long Megabytes() {
 }
 
 // ROUNDS=30 measures longer, and tells the memory.
-TEST(CircleTest, FightsAndLobbiesLeaveNothingBehind) {
+TEST(EveningTest, FightsAndLobbiesLeaveNothingBehind) {
   const char* wanted = std::getenv("ROUNDS");
   const int rounds = wanted ? std::atoi(wanted) : 2;
   GameRun run;
@@ -219,7 +219,7 @@ TEST(CircleTest, FightsAndLobbiesLeaveNothingBehind) {
   }
 }
 
-TEST(CircleTest, DailyStagesAndThoseAgainstTheClockAreFoughtFromTheirScreens) {
+TEST(EveningTest, DailyStagesAndThoseAgainstTheClockAreFoughtFromTheirScreens) {
   GameRun run;
   AppMgr::Instance().configData->_Tutorial = false;
   run.StartStage(1);
@@ -252,7 +252,7 @@ TEST(CircleTest, DailyStagesAndThoseAgainstTheClockAreFoughtFromTheirScreens) {
   EXPECT_TRUE(info.GetTimeAttackClearData(80001));
 }
 
-TEST(CircleTest, PointsComeBackWithTime) {
+TEST(EveningTest, PointsComeBackWithTime) {
   OfflineAccount run;
   const DateTime start = DateTime::Of(2026, 12, 23, 12);
   SetClock(start, {});
