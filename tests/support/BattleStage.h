@@ -10,6 +10,7 @@
 #include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/World.h"
 #include "game/ui/battle/UIGamePlayPanel.h"
+#include "tests/support/OpenPackages.h"
 #include "tests/support/ScreenStage.h"
 
 // A heroine without a body, who remembers the events that come to her.
@@ -70,11 +71,6 @@ class BattleStage : public ScreenStage {
     camera->SetPlayer(player);
     if (panel) panel->SetUIActive(true, false);
     engine.Frame(0.02f);
-  }
-
-  static void OpenPackage(const std::string& name) {
-    const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
-    AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(folder / name));
   }
 
   World* world;

@@ -15,9 +15,7 @@ class FacilityVisit : public LobbyVisit {
   static constexpr int kTraining = 1, kForge = 3, kWorkshop = 6;  // the first of three places each
 
   FacilityVisit() {
-    const auto packages = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
-    for (const char* name : {"room", "effect", "etc"})
-      AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(packages / name));
+    OpenPackages({"room", "effect", "etc"});
     Lobby::Instance().SetBackGround(Tables::Game().FindLobbyTheme(1));
     MinutesLater(0);
   }

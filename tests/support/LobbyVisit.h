@@ -33,9 +33,7 @@ class LobbyVisit : public testing::Test {
   using Param = UIValue::EParamType;
 
   LobbyVisit() {
-    const auto packages = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
-    for (const char* name : {"unit", "item", "icon", "sound"})
-      AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(packages / name));
+    OpenPackages({"unit", "item", "icon", "sound"});
     AppMgr::Instance().configData->_Tutorial = false;
     if (run.info().CharList().empty()) run.info().Send_ReqAddCharacter(1, run.Answer());
     run.info().UserData().LoginBonusRecentDate = GameSupport::GetCurrentServerTime();  // today's was seen

@@ -1,5 +1,4 @@
 #pragma once
-#include <filesystem>
 #include <string>
 #include <vector>
 
@@ -9,6 +8,7 @@
 #include "game/offline/NetLocalSvr.h"
 #include "game/state/GameInfo.h"
 #include "tests/support/FreshTables.h"
+#include "tests/support/OpenPackages.h"
 
 // A run of the game with its sample tables and the network off, logged in. The account lies in the data folder, or goes
 // with the run. Only one at a time.
@@ -16,8 +16,7 @@ class OfflineAccount {
  public:
   explicit OfflineAccount(const std::string& dataFolder = "") : OfflineAccount(Settings(dataFolder)) {}
   explicit OfflineAccount(const EngineSettings& settings) : engine(settings) {
-    const auto packages = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
-    AssetBundleMgr::Instance().AddAssetBundle("system", AssetPackage::Open(packages / "system"));
+    OpenPackages({"system"});
     NetLocalSvr::Instance().Release();  // a new run counts anew
     info().LoadTable();
     RenewTables();

@@ -1,8 +1,6 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 #include "engine/scene/Engine.h"
 #include "engine/services/Preferences.h"
 #include "engine/ui/Hand.h"
@@ -13,15 +11,14 @@
 #include "game/ui/lobby/LobbyUIManager.h"
 #include "tests/support/FreshTables.h"
 #include "tests/support/GameServer.h"
+#include "tests/support/OpenPackages.h"
 
 // The lobby of a player whom a server knows. Change `server.account` before Enter, and answer with server.line.Answer.
 class ServedLobby : public testing::Test {
  protected:
   ServedLobby() {
     Preferences::EraseAll();
-    const auto packages = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
-    for (const char* name : {"system", "unit", "item", "icon", "sound"})
-      AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(packages / name));
+    OpenPackages({"system", "unit", "item", "icon", "sound"});
     AppMgr::Instance().ServerAddr = GameServer::kLoginAddress;
     AppMgr::Instance().ServerPort = GameServer::kLoginPort;
     AppMgr::Instance().configData->_Tutorial = false;

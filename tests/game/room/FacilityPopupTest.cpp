@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "game/data/BookData.h"
 #include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/lobby/UITopPanel.h"

@@ -28,8 +28,7 @@ class FigureRoomScreenTest : public LobbyVisit {
   static constexpr int kCostume = 1002, kSmile = 101;  // it comes in three colours
 
   FigureRoomScreenTest() {
-    const auto packages = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
-    AssetBundleMgr::Instance().AddAssetBundle("room", AssetPackage::Open(packages / "room"));
+    OpenPackages({"room"});
     run.Goods(eGOODSTYPE::ROOMPOINT) = 1000;
     run.info().CostumeList() = {kCostume};
     run.info().RoomFigureList().push_back(kCostume);

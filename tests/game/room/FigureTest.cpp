@@ -18,11 +18,7 @@ using Joint = FigureUnit::eEditableBoneType;
 // Figures as the figure room makes them.
 class FigureTest : public testing::Test {
  protected:
-  FigureTest() {
-    const auto packages = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
-    for (const char* name : {"unit", "item"})
-      AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(packages / name));
-  }
+  FigureTest() { OpenPackages({"unit", "item"}); }
   TemporaryFolder folder;
   OfflineAccount run{folder.path};
 

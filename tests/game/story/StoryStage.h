@@ -7,6 +7,7 @@
 #include "game/story/player/UIStoryBGUnit.h"
 #include "game/story/player/UIStoryCharUnit.h"
 #include "game/story/player/UIStroyPopup.h"
+#include "tests/support/OpenPackages.h"
 #include "tests/support/ScreenStage.h"
 #include "tests/support/TemporaryFolder.h"
 
@@ -31,10 +32,7 @@ struct StoryFolder : TemporaryFolder {
 class StoryStage : public ScreenStage {
  protected:
   explicit StoryStage(bool seen = false) : ScreenStage(seen) {
-    for (const char* name : {"story", "unit", "sound", "item", "effect", "favor", "etc"}) {
-      const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
-      AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(folder / name));
-    }
+    OpenPackages({"story", "unit", "sound", "item", "effect", "favor", "etc"});
     ScenarioMgr::Instance().Release();
   }
   ~StoryStage() override {

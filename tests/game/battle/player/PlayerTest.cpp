@@ -13,7 +13,7 @@ namespace {
 class PlayerTest : public BattleStage {
  protected:
   PlayerTest() {
-    for (const char* package : {"unit", "etc", "effect"}) OpenPackage(package);
+    OpenPackages({"unit", "etc", "effect"});
     SceneObject* floor = NewObject("Floor");
     floor->tag = "Floor";
     floor->layer = +eLayer::Floor;

@@ -10,8 +10,7 @@ using eType = EffectManager::eType;
 
 struct EffectManagerTest : BattleStage {
   EffectManagerTest() {
-    OpenPackage("effect");
-    OpenPackage("sound");
+    OpenPackages({"effect", "sound"});
     world->EnemyMgr->maxMonsterCountInSpawnGroup = 3;
     std::string error;
     const GameClientTable* table = GameClientTable::Load(

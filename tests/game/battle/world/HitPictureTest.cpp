@@ -8,7 +8,7 @@ namespace {
 
 // What hits show, side by side, for people to look at: GALLERY=1.
 struct HitPicture : BattleStage {
-  HitPicture() : BattleStage(std::getenv("GALLERY")) { OpenPackage("effect"); }
+  HitPicture() : BattleStage(std::getenv("GALLERY")) { OpenPackages({"effect"}); }
   void SetUp() override {
     if (!std::getenv("GALLERY")) GTEST_SKIP() << "pictures are taken with GALLERY=1";
   }

@@ -122,8 +122,7 @@ TEST_F(ProjectileTest, ACutSceneClearsTheShotsButThoseMarked) {
 
 // The shots that all may use, each fired at an enemy six metres ahead.
 TEST_F(ProjectileTest, EachCommonShotHurtsItsTarget) {
-  OpenPackage("effect");
-  OpenPackage("projectile");
+  OpenPackages({"effect", "projectile"});
   Physics::SetLayersCollide(+eLayer::Projectile, +eLayer::Floor, true);
   SceneObject* floor = NewObject("Floor");
   floor->layer = +eLayer::Floor;

@@ -17,9 +17,7 @@ namespace Reply = GlobalS2C::Common;
 class ServedArena : public ServedLobby {
  protected:
   ServedArena() {
-    const auto packages = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
-    for (const char* name : {"ai", "animation_char", "background", "director", "effect", "projectile"})
-      AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(packages / name));
+    OpenPackages({"ai", "animation_char", "background", "director", "effect", "projectile"});
     SetUpLayerTable();
     server.common.arenaSeasonTime_.endTime_.time_ = kSeasonEnd;
     server.account.stageInfo_.arenaProc_ = 100;

@@ -11,7 +11,9 @@ namespace {
 // The play panel as players meet it, for people to look at: GALLERY=1.
 class HudPicture : public BattleStage {
  protected:
-  explicit HudPicture(const char* panelName) : BattleStage(std::getenv("GALLERY"), panelName) { OpenPackage("icon"); }
+  explicit HudPicture(const char* panelName) : BattleStage(std::getenv("GALLERY"), panelName) {
+    OpenPackages({"icon"});
+  }
   void SetUp() override {
     if (!std::getenv("GALLERY")) GTEST_SKIP() << "pictures are taken with GALLERY=1";
   }

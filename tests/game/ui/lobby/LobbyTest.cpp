@@ -56,9 +56,7 @@ using ePANELTYPE = LobbyUIManager::ePANELTYPE;
 class LobbyTest : public testing::Test {
  protected:
   LobbyTest() {
-    const auto packages = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
-    for (const char* name : {"room", "unit", "item", "icon", "sound"})
-      AssetBundleMgr::Instance().AddAssetBundle(name, AssetPackage::Open(packages / name));
+    OpenPackages({"room", "unit", "item", "icon", "sound"});
     AppMgr::Instance().configData->_Tutorial = false;
     if (run.info().CharList().empty()) run.info().Send_ReqAddCharacter(1, run.Answer());
     run.info().UserData().LoginBonusRecentDate = GameSupport::GetCurrentServerTime();  // today's was seen
