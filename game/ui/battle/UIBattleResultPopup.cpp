@@ -359,6 +359,7 @@ void UIBattleResultPopup::EndResult(bool buser) {
   Halt(_tracks[kChar].run);
   _tracks[kChar].shown = kIdle;
   if (_chardata) {
+    GameSupport::IsCharOpenSkillSlot(*_chardata, _tracks[kChar].level, record.CharAfterLevel);
     _curchargrade = _chardata->Grade;
     Fill(kCharGaugeUnit, CharGauge(record.CharAfterLevel, record.CharAfterExp));
     FLocalizeString::SetLabel(kCharAddExpLabel, kGain, {record.CharAfterExp - record.CharBeforeExp});

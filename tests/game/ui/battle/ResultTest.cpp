@@ -173,6 +173,19 @@ TEST_F(GainsTest, AnImpatientPlayerSeesTheEndAtOnce) {
   EXPECT_FALSE(manager->IsActiveUI("BattleResultPopup"));
 }
 
+TEST_F(GainsTest, AnImpatientPlayersHeroineShowsHerNewSkillSlot) {
+  auto heroine = std::make_shared<CharData>();
+  heroine->Init(7, 1);
+  info.CharList() = {heroine};
+  record.CharUID = heroine->CUID;
+  record.CharBeforeGrade = 1;
+  record.CharBeforeLevel = 1;
+  record.CharAfterLevel = heroine->Level = Tables::Config().CharSkillSlotLimitLevel[1];
+  record.CharAfterExp = 1;
+  Open<UIBattleResultPopup>("BattleResultPopup")->OnClickClose();
+  EXPECT_TRUE(GameSupport::IsCharOpenSkillSlot(*heroine));
+}
+
 TEST_F(GainsTest, EachNewRankIsToldBeforeTheRestGoesOn) {
   int next = 0;  // the experience of rank 3
   while (GameSupport::GetAccountExpLevel(next) < 3) next += 10;
