@@ -50,6 +50,9 @@ void NetLocalSvr::Login() {
   server.LoginTime = GameSupport::GetCurrentServerTime();
   server.DayRemainTime = server.LoginTime.date().AddDays(1);
   RenewWhatEnds();
+  // Earlier versions left some out of the book.
+  for (const auto& weapon : Account().WeaponList()) NoteFullGrowth(*weapon);
+  for (const auto& card : Account().CardList()) NoteFullGrowth(*card);
   GoOnWithArenaSeason();
   GiveUpArenaFight();
   if (_timer) return;  // it runs since an earlier login

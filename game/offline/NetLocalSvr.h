@@ -69,6 +69,9 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
   void AddCardExp(CardData& carddata, int Exp);
   void AddCardFavorExp(int tableid, int Exp);
   void AddSkill(CharData& chardata, int skillid, int level);
+  // The book remembers who was fully grown once: it then shows the awakened look.
+  static void NoteFullGrowth(const WeaponData& weapon);
+  static void NoteFullGrowth(const CardData& card);
 
   // Draws from the groups of the sheet Randoms: NetLocalSvr_Store.cpp
   using DropTableList = std::vector<const GameTable::Random::Param*>;

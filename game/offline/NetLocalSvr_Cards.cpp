@@ -84,12 +84,6 @@ void NetLocalSvr::Proc_CardLock(const UidList& carduidlist, const std::vector<bo
   Done(callback);
 }
 
-// Whichever comes last: its book then shows the awakened picture.
-static void NoteFullGrowth(const CardData& card, CardBookData& book) {
-  if (GameSupport::IsMaxSkillLevelCard(card) && GameSupport::IsMaxLevelCard(card))
-    book.DoOnFlag(eBookStateFlag::MAX_WAKE_AND_LV);
-}
-
 void NetLocalSvr::Proc_ReqLvUpCard(std::int64_t carduid, bool bmatitem, const UidList& matlist,
                                    const std::vector<MatItemData>& matitemlist, OnReceiveCallBack callback) {
   std::shared_ptr<CardData> card = Card(carduid);
@@ -113,7 +107,7 @@ void NetLocalSvr::Proc_ReqLvUpCard(std::int64_t carduid, bool bmatitem, const Ui
   AddCardExp(*card, exp);
   card->SkillLv = std::min(card->SkillLv, GameSupport::GetMaxSkillLevelCard());
   card->Level = std::min(card->Level, GameSupport::GetMaxLevelCard(*card));
-  NoteFullGrowth(*card, *book);
+  NoteFullGrowth(*card);
   user.SubGoods(eGOODSTYPE::GOLD, cost);
   Done(callback);
 }
@@ -146,7 +140,7 @@ void NetLocalSvr::Proc_ReqSkillLvUpCard(std::int64_t carduid, int mattype, std::
     return Answer(callback, 1);
   }
   card->SkillLv = std::min(card->SkillLv + gain, GameSupport::GetMaxSkillLevelCard());
-  if (const auto book = Account().GetCardBookData(card->TableID)) NoteFullGrowth(*card, *book);
+  NoteFullGrowth(*card);
   user.SubGoods(eGOODSTYPE::GOLD, cost);
   Done(callback);
 }

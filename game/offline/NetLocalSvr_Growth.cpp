@@ -29,12 +29,23 @@ void NetLocalSvr::AddCharExp(CharData& chardata, int Exp) {
   chardata.Level = GameSupport::GetCharacterExpLevel(chardata.Exp, chardata.Grade);
 }
 
-// The book remembers who was fully grown once.
 void NetLocalSvr::AddWeaponExp(WeaponData& weapondata, int Exp) {
   weapondata.Exp += std::min(Exp, GameSupport::GetRemainWeaponExpToMaxLevel(weapondata));
   weapondata.Level = GameSupport::GetWeaponExpLevel(weapondata, weapondata.Exp);
-  const auto book = Account().GetWeaponBookData(weapondata.TableID);
-  if (book && GameSupport::IsMaxWakeWeapon(weapondata) && GameSupport::IsMaxLevelWeapon(weapondata))
+  NoteFullGrowth(weapondata);
+}
+
+void NetLocalSvr::NoteFullGrowth(const WeaponData& weapon) {
+  const auto book = Account().GetWeaponBookData(weapon.TableID);
+  if (book && GameSupport::IsMaxWakeWeapon(weapon) && GameSupport::IsMaxLevelWeapon(weapon))
+    book->DoOnFlag(eBookStateFlag::MAX_WAKE_AND_LV);
+}
+
+// Her own card shows that look without the highest skill level, too.
+void NetLocalSvr::NoteFullGrowth(const CardData& card) {
+  const auto book = Account().GetCardBookData(card.TableID);
+  if (book && GameSupport::IsMaxLevelCard(card) &&
+      (GameSupport::IsMaxSkillLevelCard(card) || GameSupport::IsMaxWakeCard(card)))
     book->DoOnFlag(eBookStateFlag::MAX_WAKE_AND_LV);
 }
 

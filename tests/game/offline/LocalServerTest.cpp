@@ -266,6 +266,21 @@ TEST_F(LocalServer, ASupporterIsFullyGrownInWhicheverOrder) {
   EXPECT_GT(GameSupport::GetCardFavorLevelExpGauge(8, 1, 150), 0);
 }
 
+TEST_F(LocalServer, TheBookKnowsWhoIsFullyGrownAlsoInOlderAccounts) {
+  const auto weapon = account.GetWeaponData(server.AddWeapon(1001));
+  const auto card = account.GetCardData(server.AddCard(8)), grown = account.GetCardData(server.AddCard(9));
+  weapon->Wake = GameSupport::GetWeaponMaxWake(*weapon);
+  weapon->Level = GameSupport::GetWeaponMaxLevel(*weapon);
+  for (const auto& each : {card, grown}) each->Level = GameSupport::GetMaxLevelCard(*each);
+  grown->Wake = GameSupport::GetCardMaxWake(*grown);
+  grown->Level = GameSupport::GetMaxLevelCard(*grown);  // as her card shows her; her skill is at its first level
+  server.SaveLocalData();
+  account.Send_ReqLogin(run.Answer());
+  EXPECT_TRUE(account.GetWeaponBookData(1001)->IsOnFlag(eBookStateFlag::MAX_WAKE_AND_LV));
+  EXPECT_TRUE(account.GetCardBookData(9)->IsOnFlag(eBookStateFlag::MAX_WAKE_AND_LV));
+  EXPECT_FALSE(account.GetCardBookData(8)->IsOnFlag(eBookStateFlag::MAX_WAKE_AND_LV));
+}
+
 TEST_F(LocalServer, APurchaseIsPaidForWhatItBrings) {
   std::int64_t& cash = run.Goods(eGOODSTYPE::CASH);
   cash = account.UserData().HardCash = 1000;
