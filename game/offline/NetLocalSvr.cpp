@@ -17,6 +17,10 @@ GameInfo& NetLocalSvr::Account() {
 
 void NetLocalSvr::Done(const OnReceiveCallBack& callback) {
   SaveLocalData();
+  Account().SaveNewCard();
+  Account().SaveNewWeapon();
+  Account().SaveNewGem();
+  Account().SaveNewItem();
   Answer(callback, 0);
 }
 

@@ -130,5 +130,9 @@ void NetLocalSvr::LoadLocalData() {
   AddAchievements();
   AddEvents();
   PlaceCards(account);
+  account.LoadNewCard();
+  account.LoadNewWeapon();
+  account.LoadNewGem();
+  account.LoadNewItem();
   account.MailTotalCount = static_cast<int>(account.MailList().size());
 }

@@ -29,6 +29,7 @@ std::int64_t NetLocalSvr::AddWeapon(int tableid) {
   GameInfo& account = Account();
   if (!Tables::Game().FindWeapon(tableid)) return -1;
   account.WeaponList().push_back(std::make_shared<WeaponData>(_testitemuid, tableid));
+  account.AddNewWeapon(_testitemuid);
   if (!account.GetWeaponBookData(tableid))
     account.WeaponBookList().push_back(std::make_shared<WeaponBookData>(tableid, 0));
   return _testitemuid++;
@@ -38,6 +39,7 @@ std::int64_t NetLocalSvr::AddGem(int tableid) {
   const GameTable::Gem::Param* row = Tables::Game().FindGem(tableid);
   if (!row || !Tables::Game().FindGemRandOpt(row->RandOptGroup)) return -1;
   Account().GemList().push_back(std::make_shared<GemData>(_testitemuid, tableid));
+  Account().AddNewGem(_testitemuid);
   return _testitemuid++;
 }
 
@@ -46,6 +48,7 @@ std::int64_t NetLocalSvr::AddCard(int tableid) {
   const GameTable::Card::Param* row = Tables::Game().FindCard(tableid);
   if (!row) return -1;
   account.CardList().push_back(std::make_shared<CardData>(_testitemuid, tableid));
+  account.AddNewCard(_testitemuid);
   if (!account.GetCardBookData(tableid)) account.CardBookList().push_back(std::make_shared<CardBookData>(tableid, 0));
   return _testitemuid++;
 }
@@ -56,6 +59,7 @@ std::int64_t NetLocalSvr::AddItem(int tableid, int count) {
   if (!item) {
     item = std::make_shared<ItemData>(_testitemuid++, tableid);
     Account().ItemList().push_back(item);
+    Account().AddNewItem(item->ItemUID);
   }
   item->Count += count;
   return item->ItemUID;

@@ -281,6 +281,19 @@ TEST_F(LocalServer, TheBookKnowsWhoIsFullyGrownAlsoInOlderAccounts) {
   EXPECT_FALSE(account.GetCardBookData(8)->IsOnFlag(eBookStateFlag::MAX_WAKE_AND_LV));
 }
 
+TEST_F(LocalServer, WhatComesIsMarkedAsNewUntilItWasSeen) {
+  Reload();
+  for (const auto& card : account.CardList()) EXPECT_FALSE(card->New) << "a new account's own";
+  server.AddMail(eMailType::Login, "", +eREWARDTYPE::CARD, 8, 1);
+  EXPECT_EQ(Ask(&Svr::Proc_ReqMailTakeProductList, std::vector{account.MailList().back()->MailUID}), 0);
+  EXPECT_TRUE(account.CardList().back()->New);
+  account.Send_ReqLogin(run.Answer());
+  EXPECT_TRUE(account.CardList().back()->New);
+  account.DeleteNewCard();  // as the inventory does
+  account.Send_ReqLogin(run.Answer());
+  EXPECT_FALSE(account.CardList().back()->New);
+}
+
 TEST_F(LocalServer, APurchaseIsPaidForWhatItBrings) {
   std::int64_t& cash = run.Goods(eGOODSTYPE::CASH);
   cash = account.UserData().HardCash = 1000;
