@@ -1,9 +1,11 @@
 #include <algorithm>
 
+#include "engine/services/Preferences.h"
 #include "game/data/BookData.h"
 #include "game/data/CardData.h"
 #include "game/data/CharData.h"
 #include "game/data/GameConfig.h"
+#include "game/data/GameTable_Characters.h"
 #include "game/data/GameTable_Equipment.h"
 #include "game/data/GameTable_Items.h"
 #include "game/data/GemData.h"
@@ -15,6 +17,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
+#include "game/story/scenario/ScenarioMgr.h"
 
 void NetLocalSvr::AddUserExp(int Exp) {
   UserData& user = Account().UserData();
@@ -24,9 +27,17 @@ void NetLocalSvr::AddUserExp(int Exp) {
   for (int level = before; level < user.Level; ++level) user.AddGoods(eGOODSTYPE::AP, GameSupport::GetMaxAP(true));
 }
 
+// A scene that opens is marked in the book and told on the lobby's board until it was seen.
+static void MarkScene(const char* key, int tableid, int scene) {
+  if (ScenarioMgr::Instance().Has(scene)) Preferences::SetInt(key + std::to_string(tableid), 1);
+}
+
 void NetLocalSvr::AddCharExp(CharData& chardata, int Exp) {
+  const bool wasOpen = GameSupport::IsCharOpenTerms_Favor(chardata);
   chardata.Exp += std::min(Exp, GameSupport::GetRemainCharExpToMaxLevel(chardata.Exp, chardata.Grade));
   chardata.Level = GameSupport::GetCharacterExpLevel(chardata.Exp, chardata.Grade);
+  if (!wasOpen && GameSupport::IsCharOpenTerms_Favor(chardata) && chardata.TableData)
+    MarkScene("NCharBook_Favor_", chardata.TableID, chardata.TableData->ScenarioGroupID);
 }
 
 void NetLocalSvr::AddWeaponExp(WeaponData& weapondata, int Exp) {
@@ -65,8 +76,10 @@ void NetLocalSvr::AddCardFavorExp(int tableid, int Exp) {
   int before = book->FavorLevel;
   book->FavorExp += std::min(Exp, GameSupport::GetRemainCardFavorToMaxLevel(*book));
   book->FavorLevel = GameSupport::GetCardFavorLevel(tableid, book->FavorExp);
-  if (book->FavorLevel != before && book->FavorLevel == Tables::Config().CardFavorMaxLevel)
-    book->DoOnFlag(eBookStateFlag::MAX_FAVOR_LV);
+  if (book->FavorLevel == before || book->FavorLevel != Tables::Config().CardFavorMaxLevel) return;
+  book->DoOnFlag(eBookStateFlag::MAX_FAVOR_LV);
+  if (const auto* card = Tables::Game().FindCard(tableid))
+    MarkScene("NCardBook_Favor_", tableid, card->ScenarioGroupID);
 }
 
 void NetLocalSvr::AddSkill(CharData& chardata, int skillid, int level) {

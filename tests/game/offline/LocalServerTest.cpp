@@ -294,6 +294,20 @@ TEST_F(LocalServer, WhatComesIsMarkedAsNewUntilItWasSeen) {
   EXPECT_FALSE(account.CardList().back()->New);
 }
 
+TEST_F(LocalServer, ASceneThatOpensIsMarkedInTheBook) {
+  constexpr int kPendra = 3, kSoveth = 13, kEnough = 100'000'000;
+  constexpr int kSupporter = 7;
+  for (const int id : {kPendra, kSoveth}) {
+    const auto grown = account.GetCharData(server.AddChar(id));
+    grown->Grade = 6;
+    server.AddCharExp(*grown, kEnough);
+    EXPECT_EQ(Preferences::Has("NCharBook_Favor_" + std::to_string(id)), id == kPendra) << "only she has one";
+  }
+  server.AddCard(kSupporter);
+  server.AddCardFavorExp(kSupporter, kEnough);
+  EXPECT_TRUE(Preferences::Has("NCardBook_Favor_7"));
+}
+
 TEST_F(LocalServer, APurchaseIsPaidForWhatItBrings) {
   std::int64_t& cash = run.Goods(eGOODSTYPE::CASH);
   cash = account.UserData().HardCash = 1000;
