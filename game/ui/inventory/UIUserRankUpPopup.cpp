@@ -94,7 +94,7 @@ void UIUserRankUpPopup::OnUIOpen() {
   enum { kFacilityOpen = 4101, kRoomOpen = 4102, kArenaOpen = 4110, kDispatchOpen = 4112 };
   Base::OnUIOpen();
   const GameConfig& config = Tables::Config();
-  const int level = GameInfo::Instance().UserData().Level;
+  const int level = UIValue::Instance().GetValueOr(UIValue::EParamType::UserLevel, 0);  // one of several, perhaps
   const auto facility = FirstRecord(GameInfo::Instance().FacilityList(), [level](const FacilityData& each) {
     const GameTable::Facility::Param* row = each.TableData;
     return row && row->ID == row->ParentsID && each.Level == 0 && row->FacilityOpenUserRank == level;

@@ -9,6 +9,7 @@
 #include "game/ui/character/UICharInfoPanel.h"
 #include "game/ui/equipment/EquipTools.h"
 #include "game/ui/framework/UIInputFieldPopup.h"
+#include "game/ui/framework/UINoticePopup.h"
 #include "game/ui/inventory/UIUserInfoPopup.h"
 #include "game/ui/lobby/NotificationManager.h"
 #include "tests/support/LobbyVisit.h"
@@ -107,6 +108,16 @@ TEST_F(ProfileTest, TheHeroineOfThePanelBelowIsThereAgain) {
   bool named = false;
   for (const TextLabel* label : tab->object().BelowAll<TextLabel>()) named = named || label->text == Says(worn()->Name);
   EXPECT_TRUE(named) << "she wears what the tab names";
+}
+
+TEST_F(ProfileTest, EachOfSeveralNewLevelsTellsWhatItOpens) {
+  constexpr int kHasOpened = 4101, kTrainingHall = 58002;
+  User().Level = 6;  // the last of them
+  Open("UserRankUpPopup", Param::UserLevel, 2);
+  Seconds(2);
+  const auto* notice = Screens().GetActiveUI<UINoticePopup>("NoticePopup");
+  ASSERT_TRUE(notice);
+  EXPECT_EQ(notice->kTextLabel->text, Says(kHasOpened, {Says(kTrainingHall)}));
 }
 
 TEST_F(ProfileTest, AchievementsAreTakenOneByOneOrAllAtOnce) {
