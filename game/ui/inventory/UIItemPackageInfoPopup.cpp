@@ -145,7 +145,7 @@ void UIItemPackageInfoPopup::OnClick_RunBtn() {
 }
 
 void UIItemPackageInfoPopup::OnClick_ItemUseCnt() {
-  if (!_itemTableData || bClose()) return;
+  if (!_itemTableData || bClose() || !GameSupport::IsCheckInven()) return;
   AskToUse(*_itemTableData, Bound(this, &UIItemPackageInfoPopup::OnMsg_UseItemCnt));
 }
 

@@ -114,12 +114,17 @@ TEST_F(BoxTest, AHeroineMayComeOfIt) {
 
 TEST_F(BoxTest, AFullInventoryKeepsItClosed) {
   run.info().UserData().ItemSlotCnt = 1;
-  OpenBox(2009);
-  Tap("ItemPackageInfoPopup", "OnClick_RunBtn");
-  Seconds(0.5f);
-  Tap("MessagePopup", "OnClickNo");
-  Seconds(1);
-  EXPECT_EQ(run.info().GetItemIDCount(2009), 1);
+  for (const auto& [box, open] : {std::pair{2009, "OnClick_RunBtn"}, {2007, "OnClick_ItemUseCnt"}}) {
+    OpenBox(box);
+    Tap("ItemPackageInfoPopup", open);
+    Seconds(0.5f);
+    EXPECT_TRUE(Offers("MessagePopup", "OnClickNo"));
+    EXPECT_EQ(run.info().GetItemIDCount(box), 1);
+    Tap("MessagePopup", "OnClickNo");
+    Seconds(1);
+    Tap("ItemPackageInfoPopup", "OnClick_BackBtn");
+    Seconds(1);
+  }
 }
 
 // Another look for her weapon, once that was fully grown.
