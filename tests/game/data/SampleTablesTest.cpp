@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <map>
 #include <set>
 
 #include "engine/base/Text.h"
@@ -303,6 +304,48 @@ TEST_F(SampleTables, GiveEachMaterialThatTheyAskFor) {
   for (const auto& row : game->ItemReqLists)
     for (int item : {row.ItemID1, row.ItemID2, row.ItemID3, row.ItemID4})
       EXPECT_TRUE(item <= 0 || given.contains(item)) << "item " << item << " of the costs " << row.Group;
+}
+
+// "Where to get it" leads to places that have it.
+TEST_F(SampleTables, SendPlayersForThingsToWhereTheyAre) {
+  using Thing = std::pair<int, int>;
+  std::map<std::string, std::set<Thing>> found;  // by screen and its argument
+  const auto drawn = [&](const std::string& place, int group) {
+    for (const auto& row : game->Randoms)
+      if (row.GroupID == group) found[place].emplace(row.ProductType, row.ProductIndex);
+  };
+  for (const auto& row : game->Stages) {
+    const std::string place = row.StageType == +eSTAGETYPE::STAGE_MAIN_STORY ? "STORY "
+                              : row.StageType == +eSTAGETYPE::STAGE_DAILY    ? "DAILY "
+                                                                             : "event " + std::to_string(row.TypeValue);
+    for (const int group : {row.N_DropID, row.Luck_DropID, row.Condi_DropID}) drawn(place, group);
+  }
+  for (const auto& event : game->EventSets) {
+    const bool lottery = event.EventType == +eEventRewardKind::RESET_LOTTERY;
+    const std::string id = std::to_string(event.EventID);
+    found[(lottery ? "EVENT_STORY_MAIN " : "EVENT_CHANGE_MAIN ") + id] = found["event " + id];
+  }
+  for (const auto& ware : client->StoreDisplayGoodss) {
+    const auto* row = game->FindStore(ware.StoreID);
+    if (!row) continue;
+    if (row->ProductType == +eREWARDTYPE::GACHA) drawn("GACHA " + ware.Type, row->ProductIndex);
+    const char* shop = ware.PanelType == 1 ? "STORE " : ware.PanelType == 4 ? "ArenaStorePopup " : "another ";
+    found[shop + std::to_string(ware.Category)].emplace(row->ProductType, row->ProductIndex);
+  }
+  for (const auto& row : game->FacilityItemCombines) found["FACILITY 6"].emplace(+eREWARDTYPE::ITEM, row.ItemID);
+
+  const auto check = [&](const auto& things, eREWARDTYPE type) {
+    for (const auto& thing : things)
+      for (const auto& place : client->Acquisitions) {
+        if (place.GroupID != thing.AcquisitionID) continue;
+        EXPECT_TRUE(found[place.Value1 + " " + place.Value2].contains({+type, thing.ID}))
+            << NameOf(type) << " " << thing.ID << " isn't at " << place.Value1 << " " << place.Value2;
+      }
+  };
+  check(game->Items, eREWARDTYPE::ITEM);
+  check(game->Weapons, eREWARDTYPE::WEAPON);
+  check(game->Cards, eREWARDTYPE::CARD);
+  check(game->Gems, eREWARDTYPE::GEM);
 }
 
 // While a stage loads, and behind its result; the pictures of events and of the arena have their own ways.
