@@ -356,6 +356,15 @@ TEST_F(SampleTables, ShowThePlaceOfEachStage) {
   }
 }
 
+// Before and in a fight, players can look up whom they meet.
+TEST_F(SampleTables, TellAboutTheEnemiesOfEachStage) {
+  std::set<std::pair<int, int>> told;
+  for (const auto& row : client->HelpEnemyInfos) told.emplace(row.StageType, row.StageID);
+  for (const auto& row : game->Stages)
+    EXPECT_TRUE(row.Monster1 <= 0 || row.StageType == +eSTAGETYPE::STAGE_PVP || told.contains({row.StageType, row.ID}))
+        << "stage " << row.ID;
+}
+
 // The pages of the collection book find their texts behind the name.
 TEST_F(SampleTables, TellAboutAllThatTheBookShows) {
   const auto told = [this](int name, std::initializer_list<int> more) {
