@@ -93,6 +93,15 @@ TEST_F(StageTalk, HandsTheFightBackWhenItEnds) {
   EXPECT_FALSE(run.heroine()->LockChangeFace);
 }
 
+TEST_F(StageTalk, SheListensAndAnswersWithGestures) {
+  const AniEvent& body = *run.heroine()->aniEvent();
+  EXPECT_NE(body.IsAniPlaying(eAnimation::Communication_Idle), eAniPlayingState::None);
+  for (const ScenarioParam& row : ScenarioMgr::Instance().Scenarios()) {
+    eAnimation gesture{};
+    EXPECT_TRUE(!FromName(row.Value2, gesture) || body.HasAni(gesture)) << row.Value2;
+  }
+}
+
 // GALLERY=1 ./tests --gtest_filter=TalkPictures.*
 struct TalkPictures : StageTalk {
   TalkPictures() : StageTalk(std::getenv("GALLERY")) {}
