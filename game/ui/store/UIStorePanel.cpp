@@ -63,10 +63,16 @@ static bool IsEventOn() {
          });
 }
 
+// Only a server has friends, who give the points that their tab asks for.
+static bool IsTabOn(int category) {
+  if (category == STORE_FRIENDPOINT) return GameInfo::Instance().netFlag();
+  return category != STORE_EVENT || IsEventOn();
+}
+
 // The tab and the wardrobe that were left are open again, unless the event is over or another tab is asked for.
 void UIStorePanel::OnEnabled() {
   const int tab = UIValue::Instance().GetValueOr(EParamType::StoreTab, 0);
-  kMainTab->SetTab(tab + 1 == STORE_EVENT && !IsEventOn() ? 0 : tab, SelectEvent::Code);
+  kMainTab->SetTab(IsTabOn(tab + 1) ? tab : 0, SelectEvent::Code);
   if (MainTab() + 1 != STORE_COSTUME) _subcategory = -1;
   MoneyShop::ShowLawButtons(kPaymentBtn, kCommercialBtn);
   Base::OnEnabled();
@@ -95,9 +101,18 @@ FList& UIStorePanel::List() {
   return category == STORE_CHAR || category == STORE_COSTUME ? *_StoreListInstance : *_StoreListSMInstance;
 }
 
+// The event's closes up where the one for friends is missing.
+void UIStorePanel::ShowTabs() {
+  if (kMainTab->kBtnList.size() < STORE_EVENT) return;
+  const auto &friends = kMainTab->kBtnList[STORE_FRIENDPOINT - 1], &event = kMainTab->kBtnList[STORE_EVENT - 1];
+  friends->SwitchOn(IsTabOn(STORE_FRIENDPOINT));
+  event->SwitchOn(IsTabOn(STORE_EVENT));
+  if (!friends->ownSwitch()) event->SetLocal(friends->local());
+}
+
 void UIStorePanel::InitComponent() {
   ChooseWares();
-  if (kMainTab->kBtnList.size() >= STORE_EVENT) kMainTab->kBtnList[STORE_EVENT - 1]->SwitchOn(IsEventOn());
+  ShowTabs();
   for (const auto& list : {_StoreListInstance, _StoreListSMInstance, _EventStoreListInstance})
     list.Show(list.get() == &List());
   List().UpdateList(true);

@@ -32,6 +32,7 @@ class UIStorePanel : public FComponent, public StoreRowOwner {
   bool OnMainTabSelect(int nSelect, SelectEvent type);
   void OpenWardrobe(int subcategory);
   void ChooseWares();
+  void ShowTabs();
   FList& List();  // of the tab
   int WareCount() { return static_cast<int>(_wares.size()); }
   void FillBig(int index, UIStoreListSlot& slot);

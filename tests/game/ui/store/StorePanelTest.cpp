@@ -137,6 +137,15 @@ TEST_F(StorePanelTest, TheTabOfAnEventThatIsOverGivesWay) {
   EXPECT_GT(Shown().TotalItemCount(), 0);
 }
 
+TEST_F(StorePanelTest, NothingAsksForPointsOfFriendsWhereThereAreNone) {
+  const auto& tabs = Store().kMainTab->kBtnList;
+  EXPECT_FALSE(tabs[kFriends]->Live());
+  EXPECT_TRUE(tabs[kEvent]->Live());
+  UIValue::Instance().SetValue(Param::StoreTab, kFriends);
+  Store().OnEnabled();
+  EXPECT_EQ(Store().MainTab(), kHeroines);
+}
+
 TEST_F(StorePanelTest, WhereThingsComeFromLeadsToAScreenThatShowsSomething) {
   for (const GameClientTable::Acquisition::Param& place : Tables::Client().Acquisitions) {
     SCOPED_TRACE(place.Value1 + " " + place.Value2);
