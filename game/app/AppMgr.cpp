@@ -139,6 +139,7 @@ void AppMgr::LoadScene(eSceneType scene, std::string_view name) {
   if (loading_) return;
   SoundManager::Instance().Release();
   EffectManager::Instance().Release();
+  Clock::SetScale(1);  // a paused battle would hold the load up
   loading_ = true;
   Later("EndLoad", kShortestLoad, &AppMgr::EndLoad);
   Run(Load(std::string(name), scene));
@@ -148,6 +149,7 @@ Routine AppMgr::Load(std::string name, eSceneType scene) {
   async_ = Scenes::Open(name, true);
   loadingSince_ = Clock::GameTime();
   while (!async_->done()) co_yield NextFrame();
+  Clock::SetScale(1);  // the old scene may have slowed it until its end
 
   // They still see the type of the scene that was left.
   std::vector<Ref<FSequenceController>> controllers;

@@ -5,6 +5,7 @@
 #include "engine/effects/Particles.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Shape.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Preferences.h"
 #include "game/app/AppMgr.h"
@@ -27,6 +28,7 @@
 #include "game/data/TimeAttackData.h"
 #include "game/rules/GameSupport.h"
 #include "game/ui/battle/UIGamePlayPanel.h"
+#include "game/ui/framework/SceneChange.h"
 #include "tests/support/GameRun.h"
 #include "tests/support/TemporaryFolder.h"
 
@@ -90,6 +92,22 @@ TEST(StageFlowTest, TimeRunsOutAndTheStageIsLost) {
 }
 
 // ---- Interrupted
+
+TEST(StageFlowTest, WhateverHoldsOrSlowsAFightEndsWithIt) {
+  GameRun run;
+  run.StartStage(1);
+  run.account.info().Send_ReqStageEndFail(0, {});
+  EnterLobby();  // given up, but while the lobby loads the last enemy falls
+  run.KillAllEnemies();
+  EXPECT_TRUE(run.WaitFor([] { return AppMgr::Instance().SceneType == AppMgr::eSceneType::Lobby; }));
+  EXPECT_EQ(Clock::Scale(), 1);
+
+  run.StartStage(1);
+  run.Press(eKeyKind::Pause);
+  EXPECT_EQ(Clock::Scale(), 0);
+  run.account.info().OnMsg_ToTitle();  // the connection is lost
+  EXPECT_TRUE(run.WaitFor([] { return AppMgr::Instance().SceneType == AppMgr::eSceneType::Title; }));
+}
 
 struct Progress {
   float hp, sp, time;
