@@ -209,8 +209,10 @@ bool BattleSpawnGroup::IsMonsterActive() const {
   if (m_waiting || (world && world->EnemyMgr->WaitForSpawn)) return true;
   return std::any_of(kSpawnPointList.begin(), kSpawnPointList.end(), [this](const Ref<BattleSpawnPoint>& point) {
     if (!point || !point->kMonsterObj) return false;
-    return !point->IsAllMonsterDie() ||
-           (spawnTimingType == eSpawnTimingType::Deactivate && point->kMonsterObj->IsActivate());
+    if (!point->IsAllMonsterDie()) return true;
+    if (spawnTimingType != eSpawnTimingType::Deactivate) return false;
+    // The next area uses both again.
+    return point->kMonsterObj->IsActivate() || (point->GateObj && point->GateObj->IsActivate());
   });
 }
 

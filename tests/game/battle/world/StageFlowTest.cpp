@@ -12,10 +12,13 @@
 #include "game/app/BaseCustomInput.h"
 #include "game/app/InputController.h"
 #include "game/app/Layers.h"
+#include "game/battle/enemy/EnemyGate.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/world/BattleArea.h"
 #include "game/battle/world/BattleAreaManager.h"
 #include "game/battle/world/BattleAreaScenario.h"
+#include "game/battle/world/BattleSpawnGroup.h"
+#include "game/battle/world/BattleSpawnPoint.h"
 #include "game/battle/world/DropItem.h"
 #include "game/battle/world/EnvObject.h"
 #include "game/battle/world/OtherObject.h"
@@ -210,6 +213,23 @@ TEST(StageFlowTest, AWaveLastsUntilAllHaveComeHoweverFastTheyFall) {
     return !run.areas()->GetCurrentSpawnGroup();
   });
   EXPECT_EQ(fallen, 4);
+}
+
+TEST(StageFlowTest, WhoeverHurriesOnFindsAllGatesOfTheNextArea) {
+  GameRun run;
+  run.account.info().UserData().Goods[+eGOODSTYPE::AP] = 100;
+  run.StartStage(70002);
+  WalkInto(run, 0);
+  const auto points = [&] { return run.areas()->GetCurrentSpawnGroup()->kSpawnPointList; };
+  run.watch = [&run, gate = points().front()->GateObj] {  // it stands alone
+    for (const Ref<Unit>& enemy : run.areas()->listEnemy())
+      if (enemy && enemy != gate && enemy->IsActivate()) enemy->SetDie(), enemy->Deactivate();
+  };
+  run.Seconds(3);
+  run.watch = {};
+  ClearArea(run);
+  WalkInto(run, 1);
+  for (const Ref<BattleSpawnPoint>& point : points()) EXPECT_TRUE(point->GateObj);
 }
 
 TEST(StageFlowTest, APortalCarriesHerToTheNextArea) {
