@@ -41,8 +41,12 @@ Routine ActionPlayerDie::UpdateAction() {
   }
   co_yield Seconds(kFallTime);
 
-  // The world learns that nobody is left before her cut scene plays
+  // The last enemy may have fallen with her: then she has won.
   RestoreAniSpeed();
+  const World* world = World::Current();
+  if (mbEnd && world && world->IsEndGame && !BattleAround::InArena()) co_return;
+
+  // The world learns that nobody is left before her cut scene plays
   if (mbEnd) TellWorld();
   Begin();
   while (m_director ? !m_endUpdate : !IsAniOver(m_curAni)) co_yield NextFrame();

@@ -94,6 +94,24 @@ TEST(StageFlowTest, TimeRunsOutAndTheStageIsLost) {
   EXPECT_EQ(run.account.Goods(eGOODSTYPE::GOLD), gold);
 }
 
+TEST(StageFlowTest, WhoeverFallsWithTheBossHasWon) {
+  GameRun run;
+  run.account.info().UserData().Goods[+eGOODSTYPE::AP] = 100;
+  run.StartStage(5);
+  WalkInto(run, 0);
+  ClearArea(run);
+  WalkInto(run, 1);
+  run.WaitFor([&] { return run.ScreenIsOpen("GamePlayPanel") && !run.world()->IsPause; });  // it has appeared
+  run.StrikeHeroine();
+  ASSERT_EQ(run.heroine()->curHp(), 0);
+  run.Seconds(0.3f);
+  run.StrikeAllEnemies();
+  bool failed = false;
+  run.watch = [&] { failed |= run.ScreenIsOpen("GameFailPanel"); };
+  EXPECT_TRUE(run.WaitFor([&] { return run.ScreenIsOpen("GameResultPanel"); }));
+  EXPECT_FALSE(failed);
+}
+
 // ---- Interrupted
 
 TEST(StageFlowTest, WhateverHoldsOrSlowsAFightEndsWithIt) {
