@@ -126,11 +126,13 @@ void UICinematicPopup::ShowPausePopup() {
   ShowCursor(true);
 }
 
-// The key that pauses a cut scene also lets it go on.
+// The key that pauses a cut scene also lets it go on; one that was paused in its last moment ends all the same.
 void UICinematicPopup::OnFrame() {
   Base::OnFrame();
   const BaseCustomInput* input = AppMgr::Instance().CustomInput.get();
-  if (!input || !PauseObj || !PauseObj->Live()) return;
+  if (!PauseObj || !PauseObj->Live()) return;
+  if (!Director::CurrentPlaying) return OnBtnResume();
+  if (!input) return;
   if (input->GetButtonDown(eKeyKind::Pause)) mbPausePressed = true;
   if (input->GetButtonUp(eKeyKind::Pause) && std::exchange(mbPausePressed, false)) OnBtnResume();
 }

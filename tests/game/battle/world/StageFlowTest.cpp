@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "engine/animation/TimelinePlayer.h"
 #include "engine/effects/Particles.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Shape.h"
@@ -30,7 +31,9 @@
 #include "game/data/Tables.h"
 #include "game/data/TimeAttackData.h"
 #include "game/rules/GameSupport.h"
+#include "game/story/cutscene/Director.h"
 #include "game/ui/battle/UIGamePlayPanel.h"
+#include "game/ui/framework/FManager.h"
 #include "game/ui/framework/SceneChange.h"
 #include "tests/support/GameRun.h"
 #include "tests/support/TemporaryFolder.h"
@@ -110,6 +113,23 @@ TEST(StageFlowTest, WhoeverFallsWithTheBossHasWon) {
   run.watch = [&] { failed |= run.ScreenIsOpen("GameFailPanel"); };
   EXPECT_TRUE(run.WaitFor([&] { return run.ScreenIsOpen("GameResultPanel"); }));
   EXPECT_FALSE(failed);
+}
+
+TEST(StageFlowTest, APauseInTheLastMomentOfACutSceneEndsWithIt) {
+  GameRun run;
+  run.StartStage(2);
+  WalkInto(run, 0);
+  run.Seconds(1);
+  run.heroine()->AddSp(1e4f);
+  run.Press(eKeyKind::USkill);
+  ASSERT_TRUE(run.WaitFor([] { return Director::CurrentPlaying; }));
+  const Ref<Director> scene = Director::CurrentPlaying;
+  while (scene->playableDirector()->playing()) run.account.engine.Frame(0.004f);
+  ASSERT_TRUE(Director::CurrentPlaying) << "its end is noticed in the next step";
+  run.account.engine.SetFocus(false);
+  run.Seconds(0.1f);
+  EXPECT_FALSE(Director::CurrentPlaying);
+  EXPECT_FALSE(FManager::Current()->GetUI("CinematicPopup")->object().Child("Root/Pause")->Live());
 }
 
 // ---- Interrupted
