@@ -228,7 +228,7 @@ void BattleAreaManager::NextBattleSpawnGroup() {
 void BattleAreaManager::SaveProgress(int areaIndex, int groupIndex) const {
   const World* world = World::Current();
   const Player* player = Heroine();
-  if (!player) return;
+  if (!player || player->curHp() <= 0) return;  // she would go on without a hit point
   FSaveData::Instance().UpdateSaveStageData(
       areaIndex, groupIndex,
       {player->curHp(), player->curSp(), player->goldCount, world->UIPlay->CurSupporterCoolTime(), world->ProgressTime,

@@ -196,6 +196,18 @@ TEST_P(InterruptedStage, GoesOnInItsSecondAreaWithTheSameHpSpAndTime) {
 INSTANTIATE_TEST_SUITE_P(StageFlow, InterruptedStage, testing::Values(2, 40001, 60011, 70001),
                          testing::PrintToStringParamName());
 
+TEST(StageFlowTest, AWaveThatFallsWithHerIsNoPlaceToGoOnFrom) {
+  GameRun run;
+  run.account.info().UserData().Goods[+eGOODSTYPE::AP] = 100;
+  run.StartStage(2);
+  WalkInto(run, 0);
+  run.StrikeHeroine();
+  run.StrikeAllEnemies();
+  ASSERT_TRUE(run.WaitFor([&] { return run.areas()->CurSpawnGroupIndex == 1; }, 0.5f));
+  EXPECT_TRUE(FSaveData::Instance().IsContinueStage());
+  EXPECT_GT(Preferences::GetFloat("SAVE_STAGE_PLAYER_HP_"), 0);
+}
+
 // Whenever the program is killed, the stage is won once or not at all; those that can be gone on with aren't lost.
 class KilledStage : public testing::TestWithParam<int> {};
 
