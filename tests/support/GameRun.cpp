@@ -191,8 +191,9 @@ void GameRun::StrikeAllEnemies() {
 }
 
 void GameRun::StrikeHeroine() {
-  for (const Ref<Unit>& enemy : world()->EnemyMgr->listEnemy())
-    if (enemy && enemy->IsActivate()) return Strike(*enemy, {heroine()->MainCollider});
+  const auto& all = world()->EnemyMgr->listEnemy();
+  const auto out = std::ranges::find_if(all, [](const Ref<Unit>& enemy) { return enemy && enemy->IsActivate(); });
+  Strike(out != all.end() ? **out : *all.front(), {heroine()->MainCollider});
 }
 
 bool GameRun::FightOn() {

@@ -44,7 +44,7 @@ class GameRun {
 
   // Where the fighting isn't the point
   static void StrikeAllEnemies();  // those that are there, dead by one blow
-  static void StrikeHeroine();     // the same, by one of them
+  static void StrikeHeroine();     // the same, by one of them; by one who is gone, like poison, if nobody is there
   static bool FightOn();  // one blow at all, and on to the next area when nobody is left; true once the stage has ended
   void KillAllEnemies();  // all of the stage
   static void SkipStory();  // if one is told

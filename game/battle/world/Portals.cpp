@@ -220,7 +220,7 @@ void PortalExit::StartExitCoroutine() {
 
 Routine PortalExit::ExitPortal() {
   while (mEntry && !mEntry->PortalEntryEnd) co_yield NextFrame();
-  if (!mPlayer) co_return;
+  if (!mPlayer || mPlayer->isDying) co_return;  // who fell on the way stays down
   if (mPlayer->actionSystem()) mPlayer->actionSystem()->CancelCurrentAction();
   mPlayer->EnableRayCastCol(true);
   mPlayer->SetGroundedRigidBody();

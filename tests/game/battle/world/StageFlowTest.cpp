@@ -13,6 +13,7 @@
 #include "game/app/BaseCustomInput.h"
 #include "game/app/InputController.h"
 #include "game/app/Layers.h"
+#include "game/battle/actions/ActionSystem.h"
 #include "game/battle/enemy/EnemyGate.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/world/BattleArea.h"
@@ -298,6 +299,22 @@ TEST(StageFlowTest, APortalCarriesHerToTheNextArea) {
   EXPECT_GT(run.heroine()->object().World().position.x, 2) << "she is behind the wall";
   EXPECT_FALSE(run.heroine()->Input()->isPause);
   EXPECT_TRUE(run.WaitFor([&] { return run.EnemiesAlive() > 0; }));
+}
+
+TEST(StageFlowTest, WhoeverFallsOnTheWayThroughAPortalHasLost) {
+  GameRun run;
+  run.account.info().UserData().Goods[+eGOODSTYPE::AP] = 100;
+  run.StartStage(4);
+  WalkInto(run, 0);
+  ClearArea(run);
+  const Vec3 portal = run.areas()->GetBattleArea(0)->portalEntry->World().position;
+  run.heroine()->SetInitialPosition(portal - Vec3{1.5f, 0, 0}, Euler({0, 90, 0}));
+  run.Stick(0, 1);
+  ASSERT_TRUE(run.WaitFor([&] { return run.heroine()->actionSystem()->IsCurrentAction(eActionCommand::Jump); }));
+  run.Stick(0, 0);
+  run.Seconds(0.9f);
+  run.StrikeHeroine();
+  EXPECT_TRUE(run.WaitFor([&] { return run.ScreenIsOpen("GameFailPanel"); }, 10));
 }
 
 TEST(StageFlowTest, ACrateBreaksAndWhatItHeldIsPickedUp) {
