@@ -150,7 +150,8 @@ Routine BattleSpawnPoint::ReSpawn() {
 
 bool BattleSpawnPoint::IsAllMonsterDie() const {
   if (!mbSpawned) return false;
-  auto fights = [](const Ref<Enemy>& enemy) { return enemy && enemy->curHp() > 0 && enemy->IsActivate(); };
+  // One who hides behind those that she has called comes back.
+  auto fights = [](const Ref<Enemy>& enemy) { return enemy && enemy->curHp() > 0 && enemy->object().Live(); };
   if (std::any_of(ListSpawnEnemy.begin(), ListSpawnEnemy.end(), fights)) return false;
   if (ListSpawnEnemy.empty()) return true;  // it was skipped
   // Those who fall before the next one comes don't end a point that has more to send.

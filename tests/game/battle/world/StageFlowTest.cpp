@@ -283,6 +283,21 @@ TEST(StageFlowTest, WhoeverHurriesOnFindsAllGatesOfTheNextArea) {
   for (const Ref<BattleSpawnPoint>& point : points()) EXPECT_TRUE(point->GateObj);
 }
 
+TEST(StageFlowTest, ABossWhoHidesKeepsTheAreaShut) {
+  GameRun run;
+  run.account.info().UserData().Goods[+eGOODSTYPE::AP] = 100;
+  run.StartStage(10);
+  WalkInto(run, 0);
+  ClearArea(run);
+  WalkInto(run, 1);
+  Enemy& grisel = *run.areas()->GetCurrentSpawnGroup()->kSpawnPointList[0]->kMonsterObj;
+  run.WaitFor([&] { return grisel.IsActivate() && !run.world()->IsPause; });
+  grisel.Hide();
+  run.Seconds(1);
+  EXPECT_TRUE(run.areas()->GetCurrentSpawnGroup());
+  EXPECT_TRUE(run.areas()->GetBattleArea(1)->object().Live());
+}
+
 TEST(StageFlowTest, APortalCarriesHerToTheNextArea) {
   GameRun run;
   run.StartStage(4);
