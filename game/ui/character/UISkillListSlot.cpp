@@ -69,7 +69,7 @@ void UISkillListSlot::ShowSkill(const PassiveData& skill, const RecordList<CardD
     return _pos == ePOS::RANKING ? GameSupport::IsCharSkillCondWithTableData(*_chardata, cards, row)
                                  : GameSupport::IsCharSkillCond(*_chardata, row);
   });
-  if (_bmine) TakeMark();  // the place was opened, and has its skill already
+  TakeMark();  // the place was opened, and has its skill already
 }
 
 void UISkillListSlot::ShowEmpty() {
@@ -79,7 +79,7 @@ void UISkillListSlot::ShowEmpty() {
     return;
   }
   if (const int level = OpeningLevel(_index); _chardata->Level < level) return ShowLock(level);
-  if (_bmine && TakeMark()) ShowEffect();
+  if (TakeMark()) ShowEffect();
 }
 
 void UISkillListSlot::ShowLock(int level) {
@@ -87,9 +87,10 @@ void UISkillListSlot::ShowLock(int level) {
   FLocalizeString::SetLabel(kLockLevelLabel, level > 0 ? Text(+eTEXTID::LEVEL_TXT_NOW_LV, {level}) : "");
 }
 
-// ---- A place that was opened says so once
+// ---- A place that was opened says so once, on her own tab
 
 bool UISkillListSlot::TakeMark() const {
+  if (!_bmine || _pos != ePOS::EQUIPED) return false;
   const std::string key = FLocalizeString::Filled("UserData_SlotEffect_{0}_{1}", {_chardata->TableID, _index});
   const bool marked = Preferences::Has(key);
   if (marked) Preferences::Erase(key);
@@ -103,7 +104,6 @@ void UISkillListSlot::ShowEffect() {
 Routine UISkillListSlot::ShowEffectCoroutine() {
   constexpr float kDelay = 0.2f;
   constexpr int kSound = 12;
-  if (_pos != ePOS::EQUIPED) co_return;
   if (!_effectObject) _effectObject = GameSupport::CreateUIEffect("prf_fx_ui_skillslot_activate", &object());
   co_yield Seconds(kDelay);
   if (_effectObject) _effectObject->SwitchOn(true);

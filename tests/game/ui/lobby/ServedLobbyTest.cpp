@@ -108,6 +108,23 @@ TEST_F(ServedLobby, ASkillInAPlaceThatRanOutIsTakenOutBeforeThePlayersEyes) {
   EXPECT_TRUE(tab->kSkillListSlotList[3]->kLock->Live());
 }
 
+TEST_F(ServedLobby, ANewPlaceForASkillIsMarkedUntilTheTabOfSkillsWasSeen) {
+  Enter();
+  CharData& heroine = *info.GetMainChar();
+  heroine.Level = Tables::Config().CharSkillSlotLimitLevel[1];
+  const std::string mark = "UserData_SlotEffect_" + std::to_string(heroine.TableID) + "_1";
+  Preferences::SetInt(mark, 1);
+  UIValue::Instance().SetValue(UIValue::EParamType::CharSelUID, heroine.CUID);
+  for (const eCHARINFOTAB tab : {eCHARINFOTAB::SUPPORTER, eCHARINFOTAB::SKILL}) {
+    UIValue::Instance().SetValue(UIValue::EParamType::CharInfoTab, tab);
+    Screens().SetPanelType(LobbyUIManager::ePANELTYPE::CHARINFO);
+    Seconds(3);
+    EXPECT_EQ(Preferences::Has(mark), tab == eCHARINFOTAB::SUPPORTER);
+    Screens().SetPanelType(LobbyUIManager::ePANELTYPE::MAIN);
+    Seconds(3);
+  }
+}
+
 TEST_F(ServedLobby, AStageThatTheServerDoesntResumeLeavesThePlayerInAWholeLobby) {
   server.line.Answer(GlobalC2S::Common::ReqStageStart,
                      [this](auto&) { server.Send(GlobalS2C::Common::NotiCommonErr, std::uint64_t{1}); });
