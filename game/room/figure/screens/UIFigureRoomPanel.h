@@ -75,7 +75,7 @@ class UIFigureRoomPanel : public FComponent {
   eContentsPosKind mIconSlotType{};
   int mSelectedWeaponCharId = 0;
   bool mMenuOn = false;
-  int mNextTheme = 0;  // 0: the way out leads to the lobby
+  int mNextTheme = 0;                  // 0: the way out leads to the lobby
   std::vector<FigureRow> mListFigure;  // of the kind that is shown
   std::vector<std::shared_ptr<FigureData>> mListSettingFigure;
 };
