@@ -35,7 +35,7 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
 
   void Proc_Login(OnReceiveCallBack callback);
   void Regist();         // a new account
-  void RenewWhatEnds();  // the week and the offers, at each log-in
+  void RenewWhatEnds();  // the week and the offers, at each log-in and daily bonus
   void Login();          // what every login refreshes
   void SaveLocalData();  // empties the request queue first
   void LoadLocalData();

@@ -26,6 +26,7 @@ static const GameTable::LoginBonus::Param* LoginDay(int group, int day) {
 }
 
 void NetLocalSvr::Proc_ReqReflashLoginBonus(OnReceiveCallBack callback) {
+  RenewWhatEnds();  // who plays over midnight doesn't log in
   UserData& user = Account().UserData();
   if (user.LoginBonusGroupID == 0 || user.LoginBonusGroupCnt > 7) return Answer(callback, 1);
   int group = user.LoginBonusGroupID, day = user.LoginBonusGroupCnt + 1;

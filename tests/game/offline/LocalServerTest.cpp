@@ -125,11 +125,19 @@ TEST_F(LocalServer, TheFirstHeroineLendsThePlayerHerFace) {
 
 TEST_F(LocalServer, ADayEndsAtMidnight) {
   SetClock(DateTime::Of(2026, 5, 10, 18, 30), {});
+  Preferences::EraseAll();
   account.Send_ReqLogin(run.Answer());
   EXPECT_EQ(account.ServerData().DayRemainTime, DateTime::Of(2026, 5, 11));
-  SetClock(DateTime::Of(2026, 5, 11, 0, 5), {});  // she plays on
+  const auto& missions = account.WeekMissionData().fMissionRemainCntSlot;
+  const auto week = missions;
+  EXPECT_EQ(Ask(&Svr::Proc_ReqReflashLoginBonus), 0);
+  EXPECT_NE(missions, week);
+  const auto afterOneDay = missions;
+  SetClock(DateTime::Of(2026, 5, 11, 0, 5), {});  // she plays on, and a week begins
   EXPECT_EQ(Ask(&Svr::Proc_ReqReflashLoginBonus), 0);
   EXPECT_EQ(account.ServerData().DayRemainTime, DateTime::Of(2026, 5, 12));
+  EXPECT_EQ(missions, afterOneDay);
+  EXPECT_GT(account.ServerData().BannerList.front()->EndDate, DateTime::Of(2026, 5, 12));
 }
 
 TEST_F(LocalServer, ALogInFillsActionPointsButTakesNone) {
