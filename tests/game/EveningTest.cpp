@@ -178,17 +178,6 @@ TEST(EveningTest, FromFightToFightWithANightBetween) {
   }));
 }
 
-TEST(EveningTest, TheTitleTellsWhatIsNotThereYet) {
-  TemporaryFolder folder;
-  TitleClient run(folder.path);
-  run.AcceptTerms();
-  run.Told();
-  run.Tap("MessagePopup", "OnClickYes");
-  ASSERT_TRUE(run.Waits());
-  run.Tap("TitlePanel", "OnClick_AccountConnectBtn");
-  EXPECT_TRUE(run.Until([] { return TitleClient::Title()->IsActiveUI("MessageToastPopup"); }));
-}
-
 std::size_t Objects() {
   std::size_t count = 0;
   Scenes::VisitRoots(

@@ -40,8 +40,9 @@ void UITitlePanel::Init() {
 }
 
 void UITitlePanel::ShowTouchToStart() {
-  SwitchAll(true, {kTouchtoStartBGSpr.get(), kBtnStart.get(), BtnRePatch.get(), kAccountConnectBtn.get()});
+  SwitchAll(true, {kTouchtoStartBGSpr.get(), kBtnStart.get(), BtnRePatch.get()});
   SwitchAll(false, {kBtnProgress.get()});
+  SwitchAll(AppMgr::Configuration().m_Network, {kAccountConnectBtn.get()});
   kLoading->SwitchOn(false);
   SetServerRelocate();
 }
@@ -84,7 +85,8 @@ void UITitlePanel::ShowHideObjects() {
 
 void UITitlePanel::SetServerRelocate() {
   const AppMgr& app = AppMgr::Instance();
-  kServerRelocateObj->SwitchOn(app.configData && app.configData->m_ServiceType != Config::eServiceType::Japan &&
+  kServerRelocateObj->SwitchOn(app.configData && app.configData->m_Network &&
+                               app.configData->m_ServiceType != Config::eServiceType::Japan &&
                                app.HasContentFlag(eContentType::SERVER_RELOCATE));
 }
 

@@ -12,6 +12,7 @@
 #include "game/ui/framework/UIMessagePopup.h"
 #include "game/ui/framework/UIMessageToastPopup.h"
 #include "game/ui/framework/WebPagePopup.h"
+#include "game/ui/title/UITitlePanel.h"
 #include "tests/game/ui/title/TitleClient.h"
 #include "tests/support/LobbyVisit.h"
 #include "tests/support/ServedLobby.h"
@@ -229,14 +230,14 @@ class TitleAccountTest : public testing::Test {
   }
 };
 
-TEST_F(TitleAccountTest, WithoutAServerNothingIsLoaded) {
+TEST_F(TitleAccountTest, WithoutAServerTheTitleOffersNoOtherAccount) {
   TemporaryFolder folder;
   TitleClient run(folder.path);
   Start(run);
-  run.Tap("TitlePanel", "OnClick_AccountConnectBtn");
-  const auto* toast = run.Title()->GetActiveUI<UIMessageToastPopup>("MessageToastPopup");
-  ASSERT_TRUE(toast);
-  EXPECT_EQ(toast->kTextLabel->text, Text(kNotNow));
+  const auto* title = TitleClient::Title()->GetActiveUI<UITitlePanel>("TitlePanel");
+  EXPECT_TRUE(title->BtnRePatch->Live());
+  EXPECT_FALSE(title->kAccountConnectBtn->Live());
+  EXPECT_FALSE(title->kServerRelocateObj->Live());
 }
 
 TEST_F(TitleAccountTest, ATransferCodeOrAMoveBringsAnotherAccount) {
