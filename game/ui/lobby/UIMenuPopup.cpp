@@ -67,9 +67,27 @@ void UIMenuPopup::OnCreated() {
   _MenuListInstance->InitBottomFixing();
 }
 
+// The address of the page that a row opens; none for a row that leads elsewhere.
+static const std::string* PageOf(const MenuRow& row) {
+  using eMENUTYPE = UIMenuListSlot::eMENUTYPE;
+  const GameConfig& config = Tables::Config();
+  switch (static_cast<eMENUTYPE>(row.ID)) {
+    case eMENUTYPE::NOTICE:
+      return &config.WebNotice;
+    case eMENUTYPE::HELP:
+      return &config.WebHelp;
+    case eMENUTYPE::INFO:
+      return &config.WebQuestions;
+    default:
+      return nullptr;
+  }
+}
+
 static bool IsShown(const MenuRow& row) {
   enum { kAlways = 1, kOutsideJapan, kSteam };
   const AppMgr& app = AppMgr::Instance();
+  const std::string* page = PageOf(row);
+  if (page && page->empty() && !GameInfo::Instance().netFlag()) return false;
   switch (row.PreVisible) {
     case kAlways:
       return true;
@@ -139,16 +157,18 @@ void UIMenuListSlot::OnClick_Slot() {
       lobby->ShowUI("OptionPopup", true);
       break;
     case eMENUTYPE::NOTICE:
-      return OpenPage(config.WebNotice, kNews);
+      return OpenPage(*PageOf(*_tabledata), kNews);
     case eMENUTYPE::ACCOUNTLINKING:
       lobby->ShowUI("AccountLinkingPopup", true);
       break;
     case eMENUTYPE::HELP:
-      return OpenPage(config.WebHelp, kHelp);
+      return OpenPage(*PageOf(*_tabledata), kHelp);
     case eMENUTYPE::INFO:
-      return OpenPage(config.WebQuestions, kContact);
+      return OpenPage(*PageOf(*_tabledata), kContact);
     case eMENUTYPE::USE:
-      return OpenPage(config.WebTermsofservice, kTerms);
+      if (!config.WebTermsofservice.empty()) return OpenPage(config.WebTermsofservice, kTerms);
+      lobby->ShowUI("LawPopup", true);
+      break;
     case eMENUTYPE::LANGUAGE:
       lobby->ShowUI("LanguageSeletePopup", true);
       break;

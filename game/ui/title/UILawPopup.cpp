@@ -26,6 +26,9 @@ void UILawPopup::InitComponent() {
   const FLocalizeString& texts = FLocalizeString::Instance();
   FLocalizeString::SetLabel(kTitleLabel, kTermsOfService);
   FLocalizeString::SetLabel(kAgreeLabel, kTermsAccepted);
+  const bool asked = TitleUIManager::Instance() != nullptr;
+  kAnswers->SwitchOn(asked);
+  kReadBtn.Show(!asked);
   const bool japan = AppMgr::Configuration().m_ServiceType == Config::eServiceType::Japan;
   Fill(kTermsofUseLabel, japan ? TextResource("Text/TermsofUse_JPN") : texts.GetText(200000003));
   Fill(kPrivacyPolicyLabel, japan ? TextResource("Text/PrivacyPolicy_JPN") : texts.GetText(200000002));
