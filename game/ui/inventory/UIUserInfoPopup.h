@@ -63,15 +63,20 @@ class UIUserInfoPopup : public FComponent {
 
   bool OnAchievementTabSelect(int tab, SelectEvent type);
   void ShowAchievementNotices();
-  void Take(const std::vector<Achievement>& achievements);
+  void Take(const std::vector<Achievement>& achievements, bool all);
+  bool Ask(const std::vector<Achievement>& achievements);
+  bool AskForNextSteps();
   void OnNetTakeAchieve(int result, const PktMsgType* reply);
   int _GetAchievementElementCount() { return static_cast<int>(_achievelist.size()); }
   void _UpdateAchievementListSlot(int index, UIAchievementListSlot& slot) {
     slot.UpdateSlot(index, _achievelist[index]);
   }
 
-  std::vector<Achievement> _achievelist;   // of the selected tab, as they are shown
-  std::vector<std::int64_t> _rewardGoods;  // what the request will bring, by eGOODSTYPE
+  std::vector<Achievement> _achievelist;         // of the selected tab, as they are shown
+  bool _takesAll = false;                        // also the steps behind those that were asked for
+  std::vector<std::pair<int, int>> _askedSteps;  // group and step of what the request takes
+  std::vector<std::int64_t> _askedGoods;         // what it will bring, by eGOODSTYPE
+  std::vector<std::int64_t> _rewardGoods;        // and what came so far
   bool _viewIsTaken = false, _prevRenderCharActive = false;
   int _prevCharTableID = -1;  // whom the view showed before
   std::int64_t _prevCharUID = -1;

@@ -51,32 +51,54 @@ void UIUserInfoPopup::ShowAchievementNotices() {
 // ---- Taking their rewards
 
 void UIUserInfoPopup::OnClick_GetBtn(int groupId) {
-  if (const Achievement achievement = GameInfo::Instance().GetAchieveData(groupId)) Take({achievement});
+  if (const Achievement achievement = GameInfo::Instance().GetAchieveData(groupId)) Take({achievement}, false);
 }
 
 void UIUserInfoPopup::OnClick_AllGetBtn() {
   const auto& all = GameInfo::Instance().AchieveList();
-  Take({all.begin(), all.end()});
+  Take({all.begin(), all.end()}, true);
 }
 
-void UIUserInfoPopup::Take(const std::vector<Achievement>& achievements) {
-  constexpr std::size_t kGoods = +eGOODSTYPE::AWAKEPOINT + 1;
-  GameInfo& info = GameInfo::Instance();
-  if (bClose() || info.IsProtocolData()) return;
+void UIUserInfoPopup::Take(const std::vector<Achievement>& achievements, bool all) {
+  if (bClose() || GameInfo::Instance().IsProtocolData()) return;
+  _rewardGoods.assign(+eGOODSTYPE::COUNT, 0);
+  _takesAll = all;
+  Ask(achievements);
+}
+
+// One step of each; false when none was reached.
+bool UIUserInfoPopup::Ask(const std::vector<Achievement>& achievements) {
   std::vector<int> groups;
-  _rewardGoods.assign(kGoods, 0);
+  _askedSteps.clear();
+  _askedGoods.assign(_rewardGoods.size(), 0);
   for (const Achievement& each : achievements) {
     if (!GameSupport::IsAchievementComplete(*each)) continue;
     groups.push_back(each->GroupID);
+    _askedSteps.emplace_back(each->GroupID, each->GroupOrder);
     const auto goods = static_cast<std::size_t>(each->TableData->RewardGoods);
-    if (goods < kGoods) _rewardGoods[goods] += each->TableData->RewardValue;
+    if (goods < _askedGoods.size()) _askedGoods[goods] += each->TableData->RewardValue;
   }
-  if (!groups.empty()) info.Send_ReqRewardTakeAchieve(groups, Bound(this, &UIUserInfoPopup::OnNetTakeAchieve));
+  if (groups.empty()) return false;
+  GameInfo::Instance().Send_ReqRewardTakeAchieve(groups, Bound(this, &UIUserInfoPopup::OnNetTakeAchieve));
+  return true;
+}
+
+// A reward makes way for the next step, which may have been reached as well.
+bool UIUserInfoPopup::AskForNextSteps() {
+  std::vector<Achievement> next;
+  for (const Achievement& each : GameInfo::Instance().AchieveList())
+    if (std::ranges::find(_askedSteps, std::pair(each->GroupID, each->GroupOrder)) == _askedSteps.end())
+      next.push_back(each);
+  return Ask(next);
 }
 
 void UIUserInfoPopup::OnNetTakeAchieve(int result, const PktMsgType*) {
   constexpr int kYourRewards = 1142, kWereAdded = 1336;
-  if (result != 0) return;
+  if (result == 0) {
+    for (std::size_t goods = 0; goods < _rewardGoods.size(); ++goods) _rewardGoods[goods] += _askedGoods[goods];
+    if (_takesAll && AskForNextSteps()) return;
+  }
+  if (result != 0 && std::ranges::count(_rewardGoods, 0) == std::ssize(_rewardGoods)) return;
   std::vector<RewardData>& rewards = GameInfo::Instance().RewardList();
   rewards.clear();
   for (std::size_t goods = 0; goods < _rewardGoods.size(); ++goods)

@@ -144,20 +144,14 @@ TEST_F(ProfileTest, AchievementsAreTakenOneByOneOrAllAtOnce) {
   Tap("RewardListPopup", "OnClick_CloseBtn");
   Seconds(1);
 
-  Tap("UserInfoPopup", "OnClick_AllGetBtn");
-  EXPECT_EQ(run.Goods(eGOODSTYPE::CASH), before + 10 + 20 + 10 + 20);  // her level, a stage, a hard one
-  EXPECT_EQ(run.info().GetAchieveData(90001)->Value, 40);
+  const auto& mark = NotificationManager::Instance().kNoticeSprList[+NotificationManager::eTYPE::USERMARK];
+  EXPECT_TRUE(mark->Live());
+  Tap("UserInfoPopup", "OnClick_AllGetBtn");  // her level, two stages, a hard one, and the points for all that
+  EXPECT_EQ(run.Goods(eGOODSTYPE::CASH), before + 10 + 20 + 10 + 20 + 20 + 50);
+  EXPECT_EQ(run.info().GetAchieveData(90001)->GroupOrder, 2);
   Tap("RewardListPopup", "OnClick_CloseBtn");
   Seconds(1);
-  EXPECT_TRUE(Offers("UserInfoPopup", "OnClick_AllGetBtn")) << "the second stage is there to be taken";
-  const NotificationManager& notices = NotificationManager::Instance();
-  const auto& mark = notices.kNoticeSprList[+NotificationManager::eTYPE::USERMARK];
-  while (Offers("UserInfoPopup", "OnClick_AllGetBtn") && !HasFatalFailure()) {
-    EXPECT_TRUE(mark->Live());
-    Tap("UserInfoPopup", "OnClick_AllGetBtn");
-    Tap("RewardListPopup", "OnClick_CloseBtn");
-    Seconds(1);
-  }
+  EXPECT_FALSE(Offers("UserInfoPopup", "OnClick_AllGetBtn"));
   EXPECT_FALSE(mark->Live()) << "nothing is left";
   const auto count = run.info().AchieveList().size();
   run.info().AchieveList().pop_back();  // one that the tables got later
