@@ -29,6 +29,19 @@ void UIBannerSlot::UpdateSlot(ePosType pos, int index, const std::shared_ptr<Ban
   kBannerSpr.Show(false);
   kBannerTex.Show(true);
   ShowServerPicture(*kBannerTex, banner->UrlImage, false);
+  NameDraws(banner->FunctionValue1 == "GACHA" ? banner->FunctionValue2 : "", true);
+}
+
+// A server's pictures say themselves what they are; the game's own ones of draws have no words.
+void UIBannerSlot::NameDraws(std::string_view type, bool pictured) {
+  constexpr int kOfDraws = 0, kWishExchange = 57005;
+  const auto* draw =
+      Tables::Client().FindStoreDisplayGoods([type](const GameClientTable::StoreDisplayGoods::Param& row) {
+        return row.PanelType == kOfDraws && row.Type == type;
+      });
+  const bool named = draw && !(pictured && GameInfo::Instance().netFlag());
+  kNameLabel.Show(named);
+  if (named) FLocalizeString::SetLabel(kNameLabel, draw->Name ? draw->Name : kWishExchange);
 }
 
 // ---- A package
@@ -64,6 +77,7 @@ void UIBannerSlot::UpdateSlot(ePosType pos, int index, const UIGachaPanel::Gacha
     ShowServerPicture(*kBannerTex, tab.TabIcon, false);
   else
     kBannerSpr->sprite = tab.TabIcon;
+  NameDraws(tab.Type, tab.NamesDraws());
   ShowMarks(tab);
   const bool selected = Draws() && Draws()->SeleteTab() == index;
   kSelSpr.Show(selected);

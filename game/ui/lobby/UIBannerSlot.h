@@ -13,8 +13,8 @@ class UIBannerSlot : public FSlot {
   NESTED_ENUM(ePosType, std::int32_t, None = -1, Event, Banner, Gacha, Package)
   Part<TextureView> kBannerTex;  // of the server's lists
   Part<AtlasSprite> kBannerSpr;  // in its place
-  Part<TextureView> kIconTex;    // or the store's picture of a package, and its name
-  Part<TextLabel> kNameLabel;
+  Part<TextureView> kIconTex;    // or the store's picture of a package
+  Part<TextLabel> kNameLabel;    // where the picture doesn't say it
   Part<AtlasSprite> kLoadingSpr, kSelSpr, kNoticeSpr;
   Part<SceneObject> kCompleteObj;  // the player has it
   Part<AtlasSprite> kDesireIconSpr;
@@ -29,6 +29,7 @@ class UIBannerSlot : public FSlot {
 
  private:
   void Begin(ePosType pos, int index);
+  void NameDraws(std::string_view type, bool pictured);
   void ShowMarks(const UIGachaPanel::GachaTabParam& tab);
   UIGachaPanel* Draws() const { return ParentGO ? ParentGO->Own<UIGachaPanel>() : nullptr; }
 
