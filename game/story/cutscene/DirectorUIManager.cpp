@@ -118,6 +118,8 @@ bool DirectorUIManager::LoadCharGradeUp(int tableid) {
 
 void DirectorUIManager::PlayCharGradeUp(int tableid) {
   if (!LoadCharGradeUp(tableid)) return;
+  if (auto* stage = _directorchargradeup->Below<NewHeroine>(true))
+    stage->Init(tableid, GameInfo::Instance().GetCharDataByTableID(tableid));
   Start(eDUTYPE::CHARGRADEUP);
   Run(PlayCharGradeUpScene());
 }

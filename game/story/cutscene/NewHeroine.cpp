@@ -3,7 +3,6 @@
 #include "engine/physics/Body.h"
 #include "engine/render/SceneLight.h"
 #include "game/app/SoundManager.h"
-#include "game/app/VoiceMgr.h"
 #include "game/battle/player/CostumeUnit.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/Tables.h"
@@ -12,15 +11,20 @@
 
 REGISTER_CLASS(NewHeroine)
 
-void NewHeroine::Init(int tableid) {
+void NewHeroine::Init(int tableid, const std::shared_ptr<CharData>& risen) {
   const GameTable::Character::Param* row = Tables::Game().FindCharacter(tableid);
-  _heroine = GameSupport::CreateLobbyPlayer(tableid, nullptr);
+  _heroine = GameSupport::CreateLobbyPlayer(tableid, risen);
   if (!row || !_heroine) return;
   SceneObject& body = _heroine->object();
   body.HangUnder(&object(), false);
   if (auto* weight = _heroine->Own<Body>()) weight->kinematic = true;  // there is no ground
   _heroine->Init(eAnimation::None);
-  _heroine->costumeUnit()->SetWeaponAttachTableData(row->InitWeapon, false, true);
+  if (risen) {
+    _voice = eVOICECHAR::GradeUp;
+    _heroine->costumeUnit()->SetWeaponAttach(risen, true);
+  } else {
+    _heroine->costumeUnit()->SetWeaponAttachTableData(row->InitWeapon, false, true);
+  }
   _heroine->CharLight_On();
   if (_heroine->CharLight) _heroine->CharLight->layers = 1u << object().layer;
   body.SetLayer(object().layer);
@@ -38,5 +42,5 @@ Routine NewHeroine::Appear() {
   _heroine->object().SwitchOn(true);
   _heroine->PlayAni(eAnimation::Lobby_Selete, 0, eFaceAnimation::Selete, 0);
   SoundManager::Instance().PlayUISnd(kFanfare);
-  VoiceMgr::Instance().PlayChar(eVOICECHAR::FirstGreetings, _heroine->tableId());
+  VoiceMgr::Instance().PlayChar(_voice, _heroine->tableId());
 }
