@@ -4,6 +4,7 @@
 #include <unordered_map>
 
 #include "engine/render/Screen.h"
+#include "engine/ui/EdgeFade.h"
 #include "engine/ui/InterfaceState.h"
 #include "engine/ui/LayerCamera.h"
 #include "engine/ui/ScreenScaler.h"
@@ -162,13 +163,15 @@ void Interface::SettleClip(Node& node, const Panel* above) {
   panel.worldClip_ = above ? above->worldClip_ : Rect();
   panel.worldSoftness_ = above ? above->worldSoftness_ : Vec2();
   if (panel.clipping != Clipping::SoftClip) return;
-  const ClipBox clip = panel.ShownClip();
+  ClipBox clip = panel.ShownClip();
+  Vec2 softness = panel.softness;
+  if (const auto* fade = panel.Own<EdgeFade>()) fade->Apply(clip, softness);
   const SceneObject& object = panel.object();
   const Vec3 a = object.ToWorld({clip.centre.x - clip.size.x / 2, clip.centre.y - clip.size.y / 2, 0});
   const Vec3 b = object.ToWorld({clip.centre.x + clip.size.x / 2, clip.centre.y + clip.size.y / 2, 0});
   Rect own{std::min(a.x, b.x), std::min(a.y, b.y), std::abs(a.x - b.x), std::abs(a.y - b.y)};
   const Vec3 scale = object.World().scale;
-  panel.worldSoftness_ = {panel.softness.x * std::abs(scale.x), panel.softness.y * std::abs(scale.y)};
+  panel.worldSoftness_ = {softness.x * std::abs(scale.x), softness.y * std::abs(scale.y)};
   const bool seen = panel.worldClip_.width > 0 ? Narrow(own, panel.worldClip_) : own.width > 0 && own.height > 0;
   panel.worldClip_ = own;
   node.hidden |= !seen;

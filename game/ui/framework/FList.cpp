@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/base/Log.h"
+#include "engine/ui/EdgeFade.h"
 #include "engine/ui/Glide.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/ScreenScaler.h"
@@ -125,8 +126,22 @@ void FList::OnMove() {
   UpdateScrollBar();
 }
 
+// Where the list goes on, its last line fades out, however neatly it ends there. Pages that fill the view don't.
 void FList::OnFrame() {
   Recycle();
+  const Vec2 pitch = TotalItemSize();
+  if (!mPanel || ViewSize() < 1.5f * (Vertical() ? pitch.y : pitch.x)) return;
+  auto* fade = mPanel->Own<EdgeFade>();
+  if (!fade) fade = mPanel->object().Attach<EdgeFade>();
+  const ClipBox clip = mPanel->ShownClip();
+  const Vec2 half = clip.size * 0.5f;
+  if (Vertical()) {
+    fade->beyondHigh.y = mBound - (clip.centre.y + half.y);
+    fade->beyondLow.y = clip.centre.y - half.y - (mBound - ContentsSize());
+  } else {
+    fade->beyondLow.x = clip.centre.x - half.x - (mBound + Padding.x);
+    fade->beyondHigh.x = mBound + ContentsSize() - (clip.centre.x + half.x);
+  }
 }
 
 void FList::Recycle() {
