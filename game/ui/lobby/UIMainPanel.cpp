@@ -70,6 +70,13 @@ static void HideView() {
   if (View::HasInstance()) View::Instance().object().SwitchOn(false);
 }
 
+// Supporters' missions need a server: without their button the menu of facilities is shorter.
+static void ShowDispatch(SceneObject& menu, bool online) {
+  constexpr int kHeight = 328, kButton = 52;
+  if (SceneObject* dispatch = menu.Child("Root4")) dispatch->SwitchOn(online);
+  if (auto* plate = menu.Own<AtlasSprite>()) plate->height = online ? kHeight : kHeight - kButton;
+}
+
 void UIMainPanel::InitComponent() {
   WidgetExtensions::SetActive(kNoneLabel, false);
   kNoticeTab->SetTab(0, SelectEvent::Code);
@@ -98,6 +105,7 @@ void UIMainPanel::InitComponent() {
   }
 
   if (SceneObject* lastButton = kFacility ? kFacility->Child("Root5") : nullptr) lastButton->SwitchOn(true);
+  if (kFacility) ShowDispatch(*kFacility, info.netFlag());
   _IsBackgroundEnable = false;
   SetStateBackgroundChangBtn();
   _BackgroundList->UpdateList(true);

@@ -158,9 +158,8 @@ TEST_F(LobbyTest, WhatOnlyAServerOffersIsHiddenOrSaysSo) {
   EXPECT_TRUE(says(kNotNow));
   Seconds(5);
   Tap("MainPanel", "OnClick_MenuBtn");
-  Tap("MainPanel", "OnClick_CardDispatch");
-  EXPECT_TRUE(says(kNotNow));
-  EXPECT_EQ(Screens().PanelType(), ePANELTYPE::MAIN);
+  EXPECT_TRUE(panel->kFacility->Child("Root5")->Live());
+  EXPECT_FALSE(panel->kFacility->Child("Root4")->Live()) << "no supporters' missions";
 }
 
 TEST_F(LobbyTest, APlayerSummonsOnceAndTenTimesForWhatIsShownAndNotWithoutIt) {
