@@ -17,8 +17,8 @@
 #include "game/room/figure/screens/UIFigureRoomSetIconListSlot.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
-#include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/Texts.h"
+#include "game/ui/framework/UIMessagePopup.h"
 #include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyCamera.h"
 #include "game/ui/lobby/LobbyScreens.h"
@@ -296,14 +296,23 @@ static std::shared_ptr<RoomThemeSlotData> SavedRoom() {
 }
 
 void UIFigureRoomPanel::AskToSave() {
-  constexpr int kWhetherToSave = 3108, kReplaces = 8756;
+  constexpr int kWhetherToSave = 3108, kReplaces = 8756, kSave = 8751, kDontSave = 8757;
   std::string question = Text(kWhetherToSave);
   const auto saved = SavedRoom();
   if (saved && saved->TableData && Data && saved->TableID != Data->TableID &&
       !GameInfo::Instance().GetFigureListRoomThemeInSlotData(saved->SlotNum).empty())
     question += "\n" + Text(kReplaces, {Text(saved->TableData->Name)});
-  MessagePopup::OKCANCEL(eTEXTID::OK, question, Bound(this, &UIFigureRoomPanel::SaveRoom),
-                         Bound(this, &UIFigureRoomPanel::Leave), true, true, true);
+  UIMessagePopup* popup = MessagePopup::GetMessagePopup();
+  if (!popup) return;
+  UIMessagePopup::PopupData data;
+  data.strTitle = Text(+eTEXTID::OK);
+  data.strText = question;
+  data.strYesLabel = Text(kSave);
+  data.strNoLabel = Text(kDontSave);
+  data.CallBackYes = Bound(this, &UIFigureRoomPanel::SaveRoom);
+  data.CallBackNo = Bound(this, &UIFigureRoomPanel::Leave);
+  data.IgnoreBGBtn = true;
+  popup->InitMessagePopupYN(std::move(data), true, true);
 }
 
 void UIFigureRoomPanel::SaveRoom() {
