@@ -35,13 +35,28 @@ static std::function<void()> Greeting(std::vector<CardBookData> known) {
   return [known = std::move(known)] { DirectorUIManager::Instance().PlayNewCardGreeings(known); };
 }
 
+// Many boxes bring the same things again and again: what is counted is shown once, with its sum.
+static std::vector<RewardData> Summed(const std::vector<RewardData>& rewards) {
+  std::vector<RewardData> sums;
+  for (const RewardData& reward : rewards) {
+    const bool counted = reward.Type == +eREWARDTYPE::GOODS || reward.Type == +eREWARDTYPE::ITEM;
+    const auto same = std::ranges::find_if(
+        sums, [&reward](const RewardData& sum) { return sum.Type == reward.Type && sum.Index == reward.Index; });
+    if (counted && same != sums.end())
+      same->Value += reward.Value;
+    else
+      sums.push_back(reward);
+  }
+  return sums;
+}
+
 void ShowOpened(std::vector<CardBookData> known) {
-  MessageRewardListPopup::RewardListMessage(Text(kReward), Text(kYours), GameInfo::Instance().RewardList(),
+  MessageRewardListPopup::RewardListMessage(Text(kReward), Text(kYours), Summed(GameInfo::Instance().RewardList()),
                                             Greeting(std::move(known)));
 }
 
 void PlayOpening(std::vector<CardBookData> known) {
-  DirectorUIManager::Instance().PlayRewardOpen(Text(kReward), Text(kYours), GameInfo::Instance().RewardList(),
+  DirectorUIManager::Instance().PlayRewardOpen(Text(kReward), Text(kYours), Summed(GameInfo::Instance().RewardList()),
                                                Greeting(std::move(known)));
 }
 
