@@ -23,7 +23,9 @@
 class UIBookCardInfoPopup : public BookEntryPage {
   CLASS(UIBookCardInfoPopup, BookEntryPage)
  public:
-  Part<TextureView> kCardTex;  // a tap makes it large, another one small again
+  Part<TextureView> kCardTex;   // a tap makes it large, another one small again
+  Part<SceneObject> kLargeObj;  // over the whole screen
+  Part<TextureView> kLargeTex;
   Part<AtlasSprite> kGradeSpr;
   Part<TextLabel> kSecondArtLabel;
   Part<PushButton> kCvPlayBtn, kFavorBtn;
@@ -41,6 +43,7 @@ class UIBookCardInfoPopup : public BookEntryPage {
   void OnClick_ChangeBtn();  // the awakened picture
   void OnClick_FavorBtn();
   void OnClick_FavorRewardBtn(int level);
+  void IsSmallAgain() { kLargeObj->SwitchOn(false); }
 
   void InitComponent() override;
   void Renewal(bool bChildren) override;
@@ -64,10 +67,11 @@ class UIBookCardInfoPopup : public BookEntryPage {
   bool _bwake = false, _bchange = false;  // it shows the awakened picture, and may
   bool _bLarge = false;
 };
-DESCRIBE(UIBookCardInfoPopup, kCardTex, kGradeSpr, kSecondArtLabel, kCvPlayBtn, kFavorBtn, kFavorNoticeSpr,
-         kFavorLevelLabel, kFavorGaugeUnit, kFavorRewardBtnList, kFavorRewardLabelList, kFavorRewardSprList)
+DESCRIBE(UIBookCardInfoPopup, kCardTex, kLargeObj, kLargeTex, kGradeSpr, kSecondArtLabel, kCvPlayBtn, kFavorBtn,
+         kFavorNoticeSpr, kFavorLevelLabel, kFavorGaugeUnit, kFavorRewardBtnList, kFavorRewardLabelList,
+         kFavorRewardSprList)
 OPERATIONS(UIBookCardInfoPopup, OnClick_CvPlayBtn, OnClick_ViewBtn, OnClick_CardBtn, OnClick_ChangeBtn,
-           OnClick_FavorBtn, OnClick_FavorRewardBtn)
+           OnClick_FavorBtn, OnClick_FavorRewardBtn, IsSmallAgain)
 REGISTER_CLASS(UIBookCardInfoPopup)
 
 void UIBookCardInfoPopup::InitComponent() {
@@ -75,7 +79,8 @@ void UIBookCardInfoPopup::InitComponent() {
   _cardbookdata = GameInfo::Instance().GetCardBookData(ShownID());
   _bwake = false;
   _bchange = _cardbookdata && _cardbookdata->IsOnFlag(eBookStateFlag::MAX_WAKE_AND_LV);
-  if (std::exchange(_bLarge, false)) RewindAnimation(kLarge);
+  _bLarge = false;
+  IsSmallAgain();
   ShowNumber();
 }
 
@@ -87,6 +92,7 @@ void UIBookCardInfoPopup::Renewal(bool bChildren) {
   ShowGrade(kGradeSpr, row.Grade);
   kCardTex->texture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>(
       "card", FLocalizeString::Filled("Card/{0}_{1}.png", {row.Icon, _bwake ? 1 : 0}));
+  kLargeTex->texture = kCardTex->texture;
   ShowWords(row.Name, {500'000, 600'000, 800'000, 900'000});
   FLocalizeString::SetLabel(kSecondArtLabel, row.Name + kSecondArt);
   kCvPlayBtn.Show(IsSpecial() && AssetBundleMgr::Instance().IsLoadedAssetBundle("voicesupporter01"));
@@ -177,6 +183,7 @@ void UIBookCardInfoPopup::OnClick_ChangeBtn() {
 void UIBookCardInfoPopup::OnClick_CardBtn() {
   for (int clip = 0; clip < kClips; ++clip)
     if (IsPlayAnimtion(clip)) return;
+  if (!_bLarge) kLargeObj->SwitchOn(true);
   PlayAnimtion(_bLarge ? kSmall : kLarge);
   _bLarge = !_bLarge;
 }
