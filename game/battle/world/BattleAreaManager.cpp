@@ -135,7 +135,9 @@ void BattleAreaManager::Active() {
   if (!player) return;
   player->OnMissionStart();
   const BattleArea* first = GameInfo::Instance().ContinueStage ? nullptr : GetBattleArea(0);
-  if (first) player->SetNextBattleAreaNavigator(first->object().World().position);
+  if (!first) return;
+  player->SetNextBattleAreaNavigator(first->object().World().position);
+  SaveProgress(0, first->kSpawnGroupList.empty() ? -1 : 0);
 }
 
 void BattleAreaManager::ContinueStage() {

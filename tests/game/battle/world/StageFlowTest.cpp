@@ -226,6 +226,7 @@ TEST_P(KilledStage, NeverLosesAWinAndNeverPaysTwice) {
       moments.push_back(killed.path + "/" + std::to_string(moments.size()));
       std::filesystem::copy(data.path, moments.back(), std::filesystem::copy_options::recursive);
     };
+    keep();
     WalkInto(run, 0);
     keep();
     run.KillAllEnemies();
