@@ -100,6 +100,13 @@ static const DisplayGoods* InPlaceOf(const DisplayGoods& hidden) {
   });
 }
 
+// Monthly packs need a server; one that runs stays listed.
+static bool IsOffered(const DisplayGoods& row) {
+  const Product* product = Tables::Game().FindStore(row.StoreID);
+  return GameInfo::Instance().netFlag() || !product || !IsMonthly(*product) ||
+         GameSupport::IsHaveMonthlyData(product->ProductIndex);
+}
+
 void UICashBuyPopup::InitComponent() {
   enum { kAlways, kSometimes };  // a SubCategory
   const bool review = AppMgr::Instance().Review;
@@ -110,7 +117,7 @@ void UICashBuyPopup::InitComponent() {
   _shown.clear();
   for (const DisplayGoods* row : candidates) {
     if (!review && !GameSupport::IsShowStoreDisplay(*row)) row = InPlaceOf(*row);
-    if (row) _shown.push_back(row);
+    if (row && IsOffered(*row)) _shown.push_back(row);
   }
   _CashListInstance->UpdateList(true);
 
