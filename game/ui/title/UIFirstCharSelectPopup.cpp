@@ -1,4 +1,5 @@
 #include "engine/base/Random.h"
+#include "game/app/AssetBundleMgr.h"
 #include "game/app/SoundManager.h"
 #include "game/app/VoiceMgr.h"
 #include "game/battle/unit/AniEvent.h"
@@ -25,6 +26,7 @@ class UIFirstCharSelectPopup : public FComponent {
   Part<TextureView> kCharTex;
   Part<TextLabel> kNameLabel, kCvLabel, kIllustLabel;
   Part<ScrollText> kTextArea;
+  Part<PushButton> kCvPlayBtn;
   std::vector<Part<UIStatusUnit>> kStatusUnit;
 
   void OnClick_CharSeleteBtn(int tableid);
@@ -55,7 +57,8 @@ class UIFirstCharSelectPopup : public FComponent {
   int _chartableid = 1;
   Ref<Director> mDirector;  // of the opening
 };
-DESCRIBE(UIFirstCharSelectPopup, kSelete, kInfo, kCharTex, kNameLabel, kCvLabel, kIllustLabel, kTextArea, kStatusUnit)
+DESCRIBE(UIFirstCharSelectPopup, kSelete, kInfo, kCharTex, kNameLabel, kCvLabel, kIllustLabel, kTextArea, kCvPlayBtn,
+         kStatusUnit)
 OPERATIONS(UIFirstCharSelectPopup, OnClick_CharSeleteBtn, OnClick_Arrow_LBtn, OnClick_Arrow_RBtn, OnClick_CvPlayBtn,
            OnClick_CharBtn, OnClick_CancleBtn, OnClick_OKBtn)
 REGISTER_CLASS(UIFirstCharSelectPopup)
@@ -144,6 +147,7 @@ void UIFirstCharSelectPopup::Renewal(bool bChildren) {
   FLocalizeString::SetLabel(kNameLabel, row->Name);
   FLocalizeString::SetLabel(kCvLabel, row->Name + kVoiceActor);
   FLocalizeString::SetLabel(kIllustLabel, row->Name + kIllustrator);
+  kCvPlayBtn.Show(AssetBundleMgr::Instance().IsLoadedAssetBundle("voicechar01"));
   kTextArea->Clear();
   kTextArea->Add(Text(row->Name + kDescription));
 
