@@ -186,7 +186,8 @@ void UICharWeaponSeletePopup::ShowWeapon() {
   const std::string name = Text(weapon.TableData->Name);
   const float share = EntryAt(Tables::Config().WeaponSubSlotStatBySLV, weapon.SkillLv) * 100;
   kWeaponSlotSpr->sprite = ForSub() ? "ico_WeaponSet_1" : "ico_WeaponSet_0";
-  FLocalizeString::SetLabel(kWeaponNameLabel, ForSub() ? Text(kWithShare, {name, weapon.SkillLv, share}) : name);
+  kWeaponNameLabel.Show(ForSub());
+  FLocalizeString::SetLabel(kWeaponNameLabel, kWithShare, {name, weapon.SkillLv, share});
   FLocalizeString::SetLabel(kNameLabel, name);
   FLocalizeString::SetLabel(kLevelLabel,
                             GameSupport::GetLevelText(+eTEXTID::LEVEL_TXT_NOW_LV, weapon.Level,

@@ -52,9 +52,12 @@ void ChangeGem(const WeaponData* weapon, int socket) {
 
 void WeaponSkillView::Show(const WeaponData* weapon) const {
   const GameTable::Weapon::Param* row = weapon ? weapon->TableData : nullptr;
+  constexpr int kNoSkill = 9941;
   const bool skilled = row && row->SkillEffectName > 0, costs = row && row->UseSP > 0;
   FLocalizeString::SetLabel(name, skilled ? Text(row->SkillEffectName) : "");
-  FLocalizeString::SetLabel(text, skilled ? GameSupport::GetWeaponSkillDesc(*row, weapon->SkillLv) : "");
+  FLocalizeString::SetLabel(text, skilled ? GameSupport::GetWeaponSkillDesc(*row, weapon->SkillLv)
+                                  : row   ? Text(kNoSkill)
+                                          : "");
   FLocalizeString::SetLabel(level, skilled
                                        ? GameSupport::GetLevelText(+eTEXTID::SKILL_LEVEL_TXT_NOW_LV, weapon->SkillLv,
                                                                    GameSupport::GetMaxSkillLevelWeapon(), false, false)

@@ -100,7 +100,7 @@ void UIWeaponInfoPopup::Renewal(bool bChildren) {
 }
 
 void UIWeaponInfoPopup::ShowValues() {
-  constexpr int kOnlyFor = 1514, kNoSkill = 9941;
+  constexpr int kOnlyFor = 1514;
   const WeaponData& weapon = *_weapondata;
   const GameTable::Weapon::Param& row = *weapon.TableData;
   ShowLooks({row.Name, row.Grade, weapon.Level, GameSupport::GetWeaponMaxLevel(weapon),
@@ -112,7 +112,6 @@ void UIWeaponInfoPopup::ShowValues() {
   kStatusUnit_ATK->InitStatusUnit(+eTEXTID::STAT_ATK, weapon.GetWeaponATK());
   kStatusUnit_CRI->InitStatusUnit(+eTEXTID::STAT_CRI, weapon.GetWeaponCRI());
   WeaponSkillView{kSkillNameLabel, kSkillLevelLabel, kSkillDescLabel, kSPIconSpr, kSPLabel}.Show(&weapon);
-  if (row.SkillEffectName <= 0) FLocalizeString::SetLabel(kSkillDescLabel, kNoSkill);
   if (!IsOwned()) FLocalizeString::SetLabel(kSkillLevelLabel, "");
 }
 
