@@ -23,6 +23,8 @@ void UIItemPanel::OnCreated() {
 void UIItemPanel::OnEnabled() {
   _bselpopup = _blockpopup = false;
   std::ranges::fill(_btabopen, false);
+  constexpr std::size_t kBadges = +eTabType::TabType_Badge;  // only a server hands them out
+  if (kBadges < kMainTab->kBtnList.size()) kMainTab->kBtnList[kBadges]->SwitchOn(GameInfo::Instance().netFlag());
   kMainTab->SetTab(+eTabType::TabType_Weapon, SelectEvent::Code);
   Base::OnEnabled();
 }
