@@ -10,6 +10,7 @@
 #include "game/room/figure/screens/UIFigureRoomSaveListSlot.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyScreens.h"
 
@@ -87,14 +88,15 @@ void UIFigureRoomSaveLoadPanel::SelectSlot(UIFigureRoomSaveListSlot& slot) {
   goDeleteBtn.Show(HasSaveSlotData(slot.index));
 }
 
-void UIFigureRoomSaveLoadPanel::Ask(void (UIFigureRoomSaveLoadPanel::*then)(int slot)) {
+void UIFigureRoomSaveLoadPanel::Ask(void (UIFigureRoomSaveLoadPanel::*then)(int slot), const std::string& first) {
   constexpr int kCantBeUndone = 3044;
   if (!m_curSlot) return;
-  MessagePopup::CYN(eTEXTID::OK, kCantBeUndone, eTEXTID::OK, eTEXTID::CANCEL,
+  MessagePopup::CYN(eTEXTID::OK, first + Text(kCantBeUndone), eTEXTID::OK, eTEXTID::CANCEL,
                     Bound(this, [this, then, slot = m_curSlot->index] { (this->*then)(slot); }));
 }
 void UIFigureRoomSaveLoadPanel::OnBtnSave() {
-  Ask(&UIFigureRoomSaveLoadPanel::Save);
+  constexpr int kWhatIsKept = 8758;
+  Ask(&UIFigureRoomSaveLoadPanel::Save, Text(kWhatIsKept) + "\n");
 }
 void UIFigureRoomSaveLoadPanel::OnBtnLoad() {
   Ask(&UIFigureRoomSaveLoadPanel::Load);
