@@ -44,6 +44,7 @@ void UILanguageSeletePopup::ChangeLanguage(eLANGUAGE e) {
   if (!lobby) return;
   NotificationManager::Instance().Init();  // the news are kept as texts
   lobby->Renewal();
+  for (FList* list : lobby->object().BelowAll<FList>()) list->RefreshNotMove();  // not every screen renews its cells
 }
 
 void UILanguageSeletePopup::OnClickClose() {

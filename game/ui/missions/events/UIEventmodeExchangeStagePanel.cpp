@@ -57,8 +57,6 @@ void UIEventmodeExchangeStagePanel::InitComponent() {
   _eventSetData = VisitedEvent(*this);
   if (!_eventSetData) return;
   const GameTable::EventSet::Param& event = *_eventSetData->TableData;
-  FLocalizeString::SetLabel(kStoryNameLabel, event.Name);
-  FLocalizeString::SetLabel(kChapterLabel, event.Desc);
   ShowBanner(*kBGTex, eBannerType::EVENT_MAINBG, event.EventID);
 
   const int last = UIValue::Instance().GetValueOr(UIValue::EParamType::EventStageID, -1);
@@ -95,6 +93,8 @@ bool UIEventmodeExchangeStagePanel::OnDifficultyTabSelect(int nSelect, SelectEve
 void UIEventmodeExchangeStagePanel::Renewal(bool bChildren) {
   Base::Renewal(bChildren);
   if (!_eventSetData) return;
+  FLocalizeString::SetLabel(kStoryNameLabel, _eventSetData->TableData->Name);
+  FLocalizeString::SetLabel(kChapterLabel, _eventSetData->TableData->Desc);
   for (const auto& unit : kEventStageUnitList) SetEventStageUnit(*unit);
 }
 

@@ -1,6 +1,7 @@
 #include "game/data/EventSetData.h"
 #include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Events.h"
+#include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Banners.h"
@@ -27,6 +28,7 @@ class UIEventmodeStoryMainPanel : public FComponent {
   Part<TextLabel> kGoodUnitLb;
 
   void InitComponent() override;
+  void Renewal(bool bChildren) override;
   void OnClick_EventEnterBtn();
   void OnClick_EventGachaBtn() { OpenPanel(ePANELTYPE::EVENT_STORY_GACHA); }
   void OnClick_EventRuleBtn() { ShowEventRules(); }
@@ -47,15 +49,21 @@ void UIEventmodeStoryMainPanel::InitComponent() {
 
   kGoodUnitTex->texture = ItemPicture(row.EventItemID1);
   FLocalizeString::SetLabel(kGoodUnitLb, "{0}", {GameInfo::Instance().GetItemIDCount(row.EventItemID1)});
-  FLocalizeString::SetLabel(kNameLabel, row.Name);
-  FLocalizeString::SetLabel(kDescLabel, row.Desc);
   ShowBanner(*kBGTex, eBannerType::EVENT_MAINBG, id);
   ShowBanner(*kLogoTex, eBannerType::EVENT_LOGO, id);
   GameSupport::ShowTutorialFlag(eTutorialFlag::EVENT);
 
   _bisplayingevent = GameSupport::GetJoinEventState(id) == +eEventState::EventPlaying;
   kEventEndSpr.Show(!_bisplayingevent);
-  ShowEventEnd(*kDayLabel, row);
+}
+
+void UIEventmodeStoryMainPanel::Renewal(bool bChildren) {
+  Base::Renewal(bChildren);
+  const GameTable::EventSet::Param* row = Tables::Game().FindEventSet(UIValue::Instance().GetValueOr(Key::EventID, -1));
+  if (!row) return;
+  FLocalizeString::SetLabel(kNameLabel, row->Name);
+  FLocalizeString::SetLabel(kDescLabel, row->Desc);
+  ShowEventEnd(*kDayLabel, *row);
 }
 
 void UIEventmodeStoryMainPanel::OnClick_EventEnterBtn() {

@@ -11,6 +11,7 @@
 #include "engine/services/Preferences.h"
 #include "engine/ui/Hand.h"
 #include "engine/ui/TemplateMaker.h"
+#include "engine/ui/TextLabel.h"
 #include "game/app/AppMgr.h"
 #include "game/app/Config.h"
 #include "game/battle/player/CostumeUnit.h"
@@ -44,6 +45,7 @@
 #include "game/ui/lobby/UIMainPanel.h"
 #include "game/ui/lobby/UITopPanel.h"
 #include "game/ui/store/gacha/UIGachaPanel.h"
+#include "game/ui/title/UILanguageSeletePopup.h"
 #include "tests/support/GameRun.h"
 #include "tests/support/OfflineAccount.h"
 #include "tests/support/TemporaryFolder.h"
@@ -459,6 +461,40 @@ TEST_F(LobbyTest, MarksFollowTheAccount) {
   notices.CheckNotification();
   EXPECT_FALSE(shown(Type::MAIL));
   notices.SetActiveNoticeSpr(static_cast<Type>(500), true);
+}
+
+// The menu opens over all of them.
+TEST_F(LobbyTest, AnotherLanguageReachesThePanelThatIsOpen) {
+  const auto go = [this](ePANELTYPE panel) {
+    for (const ePANELTYPE next : {ePANELTYPE::MAIN, panel}) {
+      Screens().SetPanelType(next);
+      Seconds(1);
+    }
+  };
+  const std::pair<ePANELTYPE, const char*> panels[] = {
+      {ePANELTYPE::ITEM, "ItemPanel"},
+      {ePANELTYPE::STORY, "StoryPanel"},
+      {ePANELTYPE::EVENT_STORY_MAIN, "EventmodeStoryMainPanel"},
+      {ePANELTYPE::EVENT_STORY_GACHA, "EventmodeStoryResetGachaPanel"},
+      {ePANELTYPE::EVENT_CHANGE_STAGE, "EventmodeExchangeStagePanel"},
+  };
+  for (const auto& [panel, screen] : panels) {
+    SCOPED_TRACE(screen);
+    UIValue::Instance().SetValue(UIValue::EParamType::EventID, panel == ePANELTYPE::EVENT_CHANGE_STAGE ? 2 : 1);
+    const auto texts = [&, name = screen] {
+      std::map<std::string, std::string> all;
+      for (const TextLabel* label : Screens().GetActiveUI(name)->object().BelowAll<TextLabel>())
+        all[label->object().Path()] = label->text;
+      return all;
+    };
+    UILanguageSeletePopup::ChangeLanguage(eLANGUAGE::ENG);
+    go(panel);
+    UILanguageSeletePopup::ChangeLanguage(eLANGUAGE::ESP);
+    const auto changed = texts();
+    go(panel);
+    EXPECT_EQ(changed, texts());
+  }
+  FLocalizeString::Instance().Release();
 }
 
 TEST(LobbyOnAFullDisk, TellsThatProgressIsNotKept) {
