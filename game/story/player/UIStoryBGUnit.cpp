@@ -8,6 +8,7 @@
 #include "game/app/ResourceMgr.h"
 #include "game/app/Utility.h"
 #include "game/ui/framework/TweenExtensions.h"
+#include "game/ui/framework/UIBGUnit.h"
 
 REGISTER_CLASS(UIStoryBGUnit)
 
@@ -77,7 +78,10 @@ void UIStoryBGUnit::Init() {
     widget.object().SetLocalPosition({});
   });
   for (const auto* pool : {&kBGList, &kAddList})
-    for (const Part<TextureView>& widget : *pool) widget->texture = nullptr;
+    for (const Part<TextureView>& widget : *pool) {
+      widget->texture = nullptr;
+      FillScreen(*widget);
+    }
   for (const auto* pool : {&kBGSpList, &kAddSpList})
     for (const Part<PictureSprite>& widget : *pool) {
       widget->picture = nullptr;
@@ -98,6 +102,7 @@ void UIStoryBGUnit::Init() {
     if (!kCircleEyeTex->material) kCircleEyeTex->SetShader("Quorven/Circle");
     if (const ScreenScaler* screen = ScreenScaler::Find())
       kCircleEyeTex->SetSize(screen->ActiveWidth(), screen->ActiveHeight());
+    FillScreen(*kCircleEyeTex);
     SetLids(kLidsOpen, 0);
   }
   ResetPanelPos();

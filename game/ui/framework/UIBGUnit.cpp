@@ -9,8 +9,15 @@ REGISTER_CLASS(UIBGUnit)
 void FillScreen(TextureView& picture) {
   const auto* scaler = picture.Above<ScreenScaler>(true);
   if (!scaler || picture.width <= 0 || picture.height <= 0) return;
-  const float scale = std::max({1.0f, static_cast<float>(scaler->ActiveWidth()) / static_cast<float>(picture.width),
-                                static_cast<float>(scaler->ActiveHeight()) / static_cast<float>(picture.height)});
+  // Screens shrink in an upright window.
+  picture.object().SetLocalScale(Vec3::One());
+  const SceneObject &root = scaler->object(), &place = picture.object();
+  const Vec3 size =
+      root.ToLocal(place.ToWorld({static_cast<float>(picture.width), static_cast<float>(picture.height), 0})) -
+      root.ToLocal(place.ToWorld({}));
+  if (size.x <= 0 || size.y <= 0) return;
+  const float scale = std::max(
+      {1.0f, static_cast<float>(scaler->ActiveWidth()) / size.x, static_cast<float>(scaler->ActiveHeight()) / size.y});
   picture.object().SetLocalScale({scale, scale, 1});
 }
 

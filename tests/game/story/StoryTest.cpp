@@ -3,6 +3,8 @@
 #include "engine/audio/SoundClip.h"
 #include "engine/audio/SoundSource.h"
 #include "engine/render/Material.h"
+#include "engine/render/Screen.h"
+#include "engine/ui/ScreenScaler.h"
 #include "game/app/ResourceMgr.h"
 #include "game/app/SoundManager.h"
 #include "game/battle/unit/AniEvent.h"
@@ -68,6 +70,20 @@ TEST_F(StoriesTest, TheAutomaticModeGoesOnByItselfAndRestsWhileTheLogIsOpen) {
   Tap(story.get(), "OnClick_HideLog");
   Seconds(3.2f);  // it completes the text, and goes on
   EXPECT_EQ(Said(), "Third.");
+}
+
+TEST_F(StoriesTest, ItsPictureFillsAWindowOfAnyShape) {
+  for (const auto& [width, height] : {std::pair(2560, 720), std::pair(720, 1280)}) {
+    Screen::SetResolution(width, height, false);
+    Tell(R"(["", "One."])");
+    const ScreenScaler& screen = *ScreenScaler::Find();
+    const TextureView& picture = *story->kCharBG->kBGList[0];
+    const Vec3 corner = screen.object().ToLocal(
+        picture.object().ToWorld({static_cast<float>(picture.width) / 2, static_cast<float>(picture.height) / 2, 0}));
+    EXPECT_GE(std::lround(corner.x * 2), screen.ActiveWidth());
+    EXPECT_GE(std::lround(corner.y * 2), screen.ActiveHeight());
+    ReadToTheEnd();
+  }
 }
 
 TEST_F(StoriesTest, WhatNobodyKnowsIsLoggedWithItsRowAndTheStoryGoesOn) {
