@@ -187,6 +187,7 @@ TEST(RandomPlay, DISABLED_Life) {
 
 int RunLife(const std::string& folder, const std::string& life) {
   setenv(kLife, life.c_str(), 1);
+  for (const char* part : {"GTEST_TOTAL_SHARDS", "GTEST_SHARD_INDEX"}) unsetenv(part);  // its test may stand in another
   const char* arguments[] = {"tests", "--gtest_also_run_disabled_tests", "--gtest_filter=RandomPlay.DISABLED_Life",
                              nullptr};
   posix_spawn_file_actions_t actions;

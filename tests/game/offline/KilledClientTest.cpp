@@ -98,6 +98,7 @@ TEST(KilledClient, DISABLED_Buys) {
 
 static pid_t StartClient(const std::string& folder) {
   setenv(kFolderVariable, folder.c_str(), 1);
+  for (const char* part : {"GTEST_TOTAL_SHARDS", "GTEST_SHARD_INDEX"}) unsetenv(part);  // its test may stand in another
   const char* arguments[] = {"tests", "--gtest_also_run_disabled_tests", "--gtest_filter=KilledClient.DISABLED_Buys",
                              nullptr};
   posix_spawn_file_actions_t actions;
