@@ -137,7 +137,7 @@ Routine BattleSpawnPoint::ReSpawn() {
   while (true) {
     co_yield NextFrame();
     if (Enemies()->IsHoldSpawn()) continue;
-    time += Clock::kStepTime;
+    time += Clock::FrameTime();
     if (time < spawnIntervalTime) continue;
     time = 0;
     if (maxMonsterCount == -1 && GateObjTableId > 0 && (!GateObj || !GateObj->IsActivate() || GateObj->curHp() <= 0))

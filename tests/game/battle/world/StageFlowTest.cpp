@@ -444,4 +444,16 @@ TEST(StageFlowTest, InTheTowerTheNextHeroineTakesOverWhenOneFalls) {
   EXPECT_TRUE(run.WaitFor([&] { return world.IsEndGame; }));
 }
 
+TEST(StageFlow, EnemiesFollowOneAnotherAsFastAtEachFrameRate) {
+  const auto come = [](float framesPerSecond) {
+    GameRun run;
+    run.StartStage(107);
+    run.heroine()->SetInitialPosition(run.areas()->GetBattleArea(0)->object().World().position, {});
+    run.WaitFor([&] { return run.EnemiesAlive() > 0; });
+    for (int frame = 0; frame < 10 * framesPerSecond; ++frame) run.account.engine.Frame(1 / framesPerSecond);
+    return run.EnemiesAlive();
+  };
+  EXPECT_EQ(come(20), come(100));
+}
+
 }  // namespace
