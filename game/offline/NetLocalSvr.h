@@ -117,7 +117,8 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
 
   // The store: NetLocalSvr_Store.cpp
   void Proc_Purchase(int storeid, bool bfree, OnReceiveCallBack callback);
-  static bool Gives(const GameTable::Store::Param& row);  // not what only the server's days bring: packs and passes
+  // For money now? Not what only the server's days bring, packs and passes, and the rest as often as its sale allows.
+  static bool Gives(const GameTable::Store::Param& row);
 
   // Stages: NetLocalSvr_Stage.cpp
   void Proc_ReqStageStart(int stageid, std::int64_t charuid, OnReceiveCallBack callback);

@@ -11,6 +11,7 @@
 #include "game/data/MissionData.h"
 #include "game/data/RoomThemeSlotData.h"
 #include "game/data/ServerData.h"
+#include "game/data/StoreData.h"
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"
 #include "game/offline/NetLocalSvr.h"
@@ -121,6 +122,9 @@ static void SetPickups(ServerData& server, DateTime now) {
     }
 }
 
+// What costs money online is a present offline, as often as its sale allows. The largest heaps have none.
+constexpr int kSomeCrystals = 2010, kMoreCrystals = 2011, kManyCrystals = 2012;
+
 static void SetSales(ServerData& server) {
   server.StoreSaleList.clear();
   auto sale = [&](int storeid, int rate, int limitType, int limitValue) {
@@ -136,6 +140,19 @@ static void SetSales(ServerData& server) {
   sale(5, 50, 0, 1440);
   for (int costume : {301003, 302003, 303003}) sale(costume, 30, 1, 1);
   for (int storeid : {17, 18, 19, 20, 21, 22, 2001, 2002, 2003, 2004, 2005, 2006}) sale(storeid, 0, 1, 1);
+  constexpr int kDay = 24 * 60, kHours = 4 * 60;  // a few less: who plays each evening finds it there
+  sale(kSomeCrystals, 0, 0, kDay - kHours);
+  sale(kMoreCrystals, 0, 0, 7 * kDay - kHours);
+  sale(kManyCrystals, 0, 0, 30 * kDay - kHours);
+}
+
+// The larger presents wait for those who come back.
+static void DelayCrystals(RecordList<StoreData>& bought, DateTime now) {
+  for (const auto& [storeid, days] : {std::pair(kMoreCrystals, 2), {kManyCrystals, 5}}) {
+    StoreData record(storeid, 0);
+    record.SetTime(now.AddDays(days));
+    Append(bought, record);
+  }
 }
 
 static void SetOffers(ServerData& server, DateTime now) {
@@ -221,6 +238,7 @@ void NetLocalSvr::Regist() {
   account.MailTotalCount = 0;
   SetWeek(account.WeekMissionData(), now);
   SetOffers(account.ServerData(), now);
+  DelayCrystals(account.StoreList(), GameSupport::GetCurrentRealServerTime());
 }
 
 // Nobody else does it offline.

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/base/Random.h"
+#include "game/data/GameClientTable_Stores.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/ItemData.h"
@@ -145,8 +146,17 @@ bool NetLocalSvr::AddStoreProduct(const GameTable::Store::Param& row) {
   return AddReward(row.ProductType, row.ProductIndex, row.ProductValue);
 }
 
+// A package that waits for a higher rank isn't given before.
+static bool IsShown(const GameTable::Store::Param& row) {
+  using Shown = GameClientTable::StoreDisplayGoods::Param;
+  const Shown* shown =
+      Tables::Client().FindStoreDisplayGoods([&](const Shown& each) { return each.StoreID == row.ID; });
+  return !shown || GameSupport::IsShowStoreDisplay(*shown);
+}
+
 bool NetLocalSvr::Gives(const GameTable::Store::Param& row) {
-  return row.ProductType <= +eREWARDTYPE::ITEM || row.ProductType == +eREWARDTYPE::PACKAGE;
+  const bool isKept = row.ProductType <= +eREWARDTYPE::ITEM || row.ProductType == +eREWARDTYPE::PACKAGE;
+  return isKept && GameSupport::IsStoreSaleApply(row.ID) && IsShown(row);
 }
 
 void NetLocalSvr::Proc_Purchase(int storeid, bool bfree, OnReceiveCallBack callback) {

@@ -412,6 +412,7 @@ class GameSupport {
   static bool IsStoreSaleApply(int storeid);
   static int GetStoreDiscountRate(int storeid);
   static int GetLimitedCnt(int storeID);
+  static DateTime SaleReturns(int storeid);  // when a sale that is used up for a time begins again, else zero
   static bool IsHaveStoreData(int storeid);
   static bool IsExclusiveSaleOrSeason(int saleType);
   static bool IsStoreGoodsTimeExpire(const GameClientTable::StoreDisplayGoods::Param& param);  // false: it has ended

@@ -42,6 +42,13 @@ int GameSupport::GetLimitedCnt(int storeID) {
   return static_cast<int>(sale->LimitValue - (bought ? bought->TypeVal : 0));
 }
 
+DateTime GameSupport::SaleReturns(int storeid) {
+  const std::shared_ptr<StoreSaleData> sale = SaleOf(storeid);
+  const std::shared_ptr<StoreData> bought = GameInfo::Instance().GetStoreData(storeid);
+  const bool isUsedUp = sale && sale->LimitType == 0 && bought && !IsStoreSaleApply(storeid);
+  return isUsedUp ? bought->SaleReturns() : DateTime{};
+}
+
 int GameSupport::GetStoreDiscountRate(int storeid) {
   const std::shared_ptr<StoreSaleData> sale = SaleOf(storeid);
   return sale ? sale->DiscountRate : 0;

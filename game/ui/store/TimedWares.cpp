@@ -105,7 +105,6 @@ void UIEventStoreListSlot::UpdateSlot(const DisplayGoods& ware) {
 }
 
 void UIEventStoreListSlot::ShowPrice(const Product& product) {
-  constexpr int kByTime = 0;  // a sale's LimitType
   const int price = GameSupport::PriceOf(product);
   const bool sale = price < product.PurchaseValue;
   kLimitedSpr.Show(!sale);
@@ -116,12 +115,7 @@ void UIEventStoreListSlot::ShowPrice(const Product& product) {
   FLocalizeString::SetLabel(kDiscountOriginValueLabel, +eTEXTID::GOODSTEXT_W, {product.PurchaseValue});
   FLocalizeString::SetLabel(kDiscountRateLabel, "{0}%", {GameSupport::GetStoreDiscountRate(product.ID)});
 
-  const auto cycle = FirstRecord(
-      GameInfo::Instance().ServerData().StoreSaleList,
-      [&product](const StoreSaleData& each) { return each.TableID == product.ID && each.LimitType == kByTime; });
-  const auto bought = GameInfo::Instance().GetStoreData(product.ID);
-  if (cycle && bought && GameSupport::GetRemainTime(bought->SaleReturns()) > TimeSpan{})
-    RemainTime = bought->SaleReturns();
+  RemainTime = GameSupport::SaleReturns(product.ID);
 }
 
 void UIEventStoreListSlot::OnFixedStep() {

@@ -40,6 +40,7 @@ class UICashSlot : public FSlot {
 
   const DisplayGoods* _tabledata = nullptr;
   std::shared_ptr<MonthlyData> _monthlydata;  // while the pack runs
+  bool _waits = false;                        // until it is sold again
 };
 DESCRIBE(UICashSlot, kBGSpr, kIconSpr, kNameLabel, kDescLabel, kMonthlyBGSpr, kPrice)
 OPERATIONS(UICashSlot, OnClick_BuyBtn)
@@ -149,18 +150,24 @@ void UICashSlot::UpdateSlot(const DisplayGoods& tabledata) {
 }
 
 void UICashSlot::SetPriceBtn() {
-  constexpr int kActive = 1588;
+  constexpr int kActive = 1588, kNextIn = 1059;
   const Product* product = Tables::Game().FindStore(_tabledata->StoreID);
   if (!product) return;
-  if (!_monthlydata) return kPrice->ShowPrice(*product);
-  kPrice->ShowBought(Text(kActive, {GameSupport::GetRemainTimeString_DayAndHours(
-                                       _monthlydata->MonthlyEndTime, GameSupport::GetCurrentServerTime())}));
+  const DateTime now = GameSupport::GetCurrentServerTime(), again = GameSupport::SaleReturns(product->ID);
+  _waits = again > now;
+  if (_monthlydata)
+    kPrice->ShowBought(
+        Text(kActive, {GameSupport::GetRemainTimeString_DayAndHours(_monthlydata->MonthlyEndTime, now)}));
+  else if (_waits)
+    kPrice->ShowBought(Text(kNextIn, {GameSupport::GetRemainTimeString(again, now)}));
+  else
+    kPrice->ShowPrice(*product);
 }
 
-// The pack may end while it is looked at.
+// The pack, or the time until the next sale, may end while it is looked at.
 void UICashSlot::OnFrame() {
-  if (!_monthlydata) return;
-  if (GameSupport::GetRemainTime(_monthlydata->MonthlyEndTime) <= TimeSpan{}) _monthlydata.reset();
+  if (!_monthlydata && !_waits) return;
+  if (_monthlydata && GameSupport::GetRemainTime(_monthlydata->MonthlyEndTime) <= TimeSpan{}) _monthlydata.reset();
   SetPriceBtn();
 }
 

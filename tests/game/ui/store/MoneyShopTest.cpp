@@ -1,3 +1,4 @@
+#include "engine/base/DateTime.h"
 #include "engine/services/Preferences.h"
 #include "engine/services/Services.h"
 #include "game/data/GameClientTable_Stores.h"
@@ -6,6 +7,7 @@
 #include "game/data/StoreData.h"
 #include "game/data/UserMonthlyData.h"
 #include "game/ui/framework/UIMessagePopup.h"
+#include "game/ui/store/MoneyShop.h"
 #include "game/ui/store/UIPackagePopup.h"
 #include "game/ui/store/UIStorePanel.h"
 #include "game/ui/store/gacha/UIGachaPanel.h"
@@ -150,6 +152,7 @@ TEST_F(MoneyShopTest, AMonthsPackCanBeExtendedBeforeItsEnd) {
 
 TEST_F(MoneyShopTest, CrystalsComeForACostumeThatSheOwns) {
   constexpr int kCostume = 1002, kWardrobePack = 2006;
+  run.info().UserData().Level = 16;
   run.server().AddCostume(kCostume);
   GameSupport::PaymentAgreement_Package(kWardrobePack, "PackagePopup");
   Seconds(0.5f);
@@ -162,21 +165,37 @@ TEST_F(MoneyShopTest, CrystalsComeForACostumeThatSheOwns) {
   CloseRewards();
 }
 
-TEST_F(MoneyShopTest, CrystalsAreBoughtAndCounted) {
+TEST_F(MoneyShopTest, CrystalsArePresentsThatComeBack) {
+  constexpr int kNextIn = 1059;
+  const auto after = [](double hours) { SetClock(DateTime::UtcNow().AddMinutes(hours * 60), {}); };
   GameSupport::PaymentAgreement_Cash();
   Seconds(0.5f);
   FComponent* shop = Screens().GetActiveUI("CashBuyPopup");
   ASSERT_TRUE(shop);
-  for (const int bought : {1, 2}) {
-    const auto& rows = shop->object().Below<FList>()->ListItem();
-    ASSERT_EQ(Hand::Tap(*rows.at(1).mGameObject, "OnClick_BuyBtn"), "");
+  const auto buy = [&](std::size_t row) {
+    return Hand::Tap(*shop->object().Below<FList>()->ListItem().at(row).mGameObject, "OnClick_BuyBtn");
+  };
+  for (const int days : {1, 2}) {
+    ASSERT_EQ(buy(0), "");
     Seconds(0.3f);
     Tap("StoreBuyPopup", "OnClick_BuyBtn");
     Seconds(0.5f);
-    EXPECT_EQ(Crystals(), 300 * bought);
-    EXPECT_EQ(run.info().UserData().HardCash, 300 * bought);
+    EXPECT_EQ(Crystals(), 60 * days);
+    EXPECT_EQ(run.info().UserData().HardCash, 60 * days);
     CloseRewards();
+    auto* price = shop->object().Below<FList>()->ListItem().at(0).mGameObject->Below<UIMoneyPriceUnit>();
+    ASSERT_TRUE(price);
+    EXPECT_FALSE(price->Sells());
+    EXPECT_EQ(price->kBuyLabel->text.substr(0, 4), Says(kNextIn).substr(0, 4));
+    after(21);  // it is looked at all the time
+    Seconds(0.3f);
+    EXPECT_TRUE(price->Sells());
   }
+  for (const std::size_t later : {1, 2, 3, 4}) {
+    auto* price = shop->object().Below<FList>()->ListItem().at(later).mGameObject->Below<UIMoneyPriceUnit>();
+    EXPECT_EQ(price->Sells(), false) << later;
+  }
+  ReleaseClock();
 }
 
 TEST_F(MoneyShopTest, AHundredDrawsGrantAWish) {

@@ -3,6 +3,8 @@
 #include "engine/services/Services.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/RewardData.h"
+#include "game/data/ServerData.h"
+#include "game/data/StoreData.h"
 #include "game/net/records/StoreRecords.h"
 #include "game/ui/title/IAPManager.h"
 #include "tests/support/AccountFixture.h"
@@ -15,7 +17,11 @@ namespace {
 constexpr int kCash300 = 2011, kCash60 = 2010, kPass = 2030;
 
 struct Purchase {
-  explicit Purchase(const std::string& folder = "") : run(folder) { Frames(); }
+  explicit Purchase(const std::string& folder = "") : run(folder) {
+    run.info().StoreList().clear();
+    for (const auto& sale : run.info().ServerData().StoreSaleList) sale->LimitType = 1, sale->LimitValue = 1'000;
+    Frames();
+  }
 
   void Frames(int count = 5) {
     for (; count > 0; --count) run.engine.Frame(0.02f);
