@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 
 #include "game/data/AchieveData.h"
 #include "game/data/BookData.h"
@@ -59,7 +60,7 @@ static void Append(RecordList<T>& list, T record) {
   list.push_back(std::make_shared<T>(std::move(record)));
 }
 
-static void SetPickups(ServerData& server, DateTime now) {
+static void SetPickups(ServerData& server, DateTime now, int firstHeroine = 0) {
   server.GachaCategoryList.clear();
   server.BannerList.clear();
   auto category = [&](const char* type, const char* number, int storeid) {
@@ -75,9 +76,13 @@ static void SetPickups(ServerData& server, DateTime now) {
     data.StoreID4 = storeid + 101;
     Append(server.GachaCategoryList, std::move(data));
   };
-  category("PICKUP3", "3", 1'000'005);
-  category("PICKUP2", "2", 1'000'003);
-  category("PICKUP1", "", 1'000'001);
+  // The last one opens first: with a weapon for the heroine whom the player chose.
+  std::array pickups = {3, 2, 1};
+  std::ranges::stable_partition(pickups, [firstHeroine](int heroine) { return heroine != firstHeroine; });
+  for (const int heroine : pickups) {
+    const std::string number = std::to_string(heroine);
+    category(("PICKUP" + number).c_str(), heroine == 1 ? "" : number.c_str(), 999'999 + 2 * heroine);
+  }
 
   GachaCategoryData eventStore;  // no tab of the draws
   eventStore.StartDate = now;
@@ -246,7 +251,8 @@ void NetLocalSvr::RenewWhatEnds() {
   const DateTime now = GameSupport::GetCurrentServerTime();
   WeekMissionData& week = Account().WeekMissionData();
   if (week.fWeekMissionResetDate <= now) SetWeek(week, now);
-  SetPickups(Account().ServerData(), now);
+  const RecordList<CharData>& heroines = Account().CharList();
+  SetPickups(Account().ServerData(), now, heroines.empty() ? 0 : heroines.front()->TableID);
   SetSales(Account().ServerData());
 }
 

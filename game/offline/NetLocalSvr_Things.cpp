@@ -147,6 +147,8 @@ std::int64_t NetLocalSvr::AddChar(int tableid) {
   for (int skill : character->EquipSkill)
     if (skill != -1) AddSkill(*character, skill, 1);
 
+  if (account.CharList().size() == 1) RenewWhatEnds();  // what is drawn first is for her
+
   // The first one lends the player her face.
   for (const GameTable::UserMark::Param& mark : Tables::Game().UserMarks) {
     if (mark.ConType != "HaveChar" || mark.ConIndex != tableid) continue;
