@@ -13,6 +13,7 @@ class UIGamePlayHelpPopup : public FComponent {
   Part<SceneObject> PC, Mobile;                            // pages
   Part<SceneObject> kFight, kRace, kThrowing;              // what a page tells about
   Part<SceneObject> kMoveKeys;                             // those of a keyboard
+  Part<SceneObject> kLook;                                 // what the mouse does by moving
   std::vector<Part<PushButton>> kKeys;                     // of each button, as in kOfFight
   std::vector<Part<PushButton>> kRaceKeys, kThrowingKeys;  // as in kOfMiniGame
 
@@ -53,7 +54,7 @@ class UIGamePlayHelpPopup : public FComponent {
       {Left, PadLB}, {Right, PadRB}, {Select, None}, {MouseRight, None}, Pause};
   void ShowKeys(const std::vector<Part<PushButton>>& buttons, const std::vector<Kind>& kinds);
 };
-DESCRIBE(UIGamePlayHelpPopup, PC, Mobile, kFight, kRace, kThrowing, kMoveKeys, kKeys, kRaceKeys, kThrowingKeys)
+DESCRIBE(UIGamePlayHelpPopup, PC, Mobile, kFight, kRace, kThrowing, kMoveKeys, kLook, kKeys, kRaceKeys, kThrowingKeys)
 OPERATIONS(UIGamePlayHelpPopup, OnClick_BGBtn)
 REGISTER_CLASS(UIGamePlayHelpPopup)
 
@@ -62,7 +63,7 @@ void UIGamePlayHelpPopup::ShowKeys(const std::vector<Part<PushButton>>& buttons,
   const BaseCustomInput* input = AppMgr::Instance().CustomInput.get();
   const bool keys = input && input->InputType == eInputType::KMGP;
   const bool gamepad = Preferences::GetInt("KeyMappingType") != 0;
-  kMoveKeys->SwitchOn(keys && !gamepad);
+  for (const auto& part : {kMoveKeys, kLook}) part->SwitchOn(keys && !gamepad);
   for (std::size_t i = 0; i < std::min(buttons.size(), kinds.size()); ++i) {
     const sKeyMapping* key = keys ? input->GetKeyMapping(gamepad ? kinds[i].gamepad : kinds[i].computer) : nullptr;
     buttons[i]->ShowKeyMapping(!key ? Key::kNone : gamepad ? key->GetGamePadKey() : key->GetPCKey());
