@@ -1,5 +1,6 @@
 #include "tests/support/GameRun.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <filesystem>
 
@@ -23,10 +24,12 @@
 #include "game/battle/world/BattleArea.h"
 #include "game/battle/world/BattleAreaManager.h"
 #include "game/battle/world/World.h"
+#include "game/data/CardData.h"
 #include "game/data/CharData.h"
 #include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Stages.h"
 #include "game/data/Tables.h"
+#include "game/data/WeaponData.h"
 #include "game/ui/framework/FLocalizeString.h"
 #include "game/ui/framework/FManager.h"
 #include "game/ui/framework/UIValue.h"
@@ -97,6 +100,23 @@ void GameRun::StartStage(int stageId, int heroineId) {
   const auto heroine = account.info().GetCharDataByTableID(heroineId);
   account.info().Send_ReqStageStart(stageId, heroine->CUID, 0, account.Answer());
   LoadStage(stageId);
+}
+
+void GameRun::Grow(int heroineId, int level) {
+  constexpr int kByGifts = 5;  // levels that the start's materials bring
+  GameInfo& info = account.info();
+  if (!info.GetCharDataByTableID(heroineId)) account.server().AddChar(heroineId);
+  const auto heroine = info.GetCharDataByTableID(heroineId);
+  heroine->Level = level;
+  const int grade = level < 9 ? 1 : level < 15 ? 2 : 3;
+  const auto weapon = info.GetWeaponData(account.server().AddWeapon(heroineId * 1000 + grade));
+  weapon->Level = std::min(level + kByGifts, 10 + 10 * grade);
+  heroine->EquipWeaponUID = weapon->WeaponUID;
+  for (int slot = 0; slot <= level / 10; ++slot) {
+    const auto supporter = info.GetCardData(account.server().AddCard(3 * grade - 2 + slot));
+    supporter->Level = weapon->Level;
+    info.Send_ReqApplyPosCard(supporter->CardUID, heroine->CUID, slot, account.Answer());
+  }
 }
 
 void GameRun::StartAsNewPlayer() {

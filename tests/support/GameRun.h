@@ -22,6 +22,7 @@ class GameRun {
   ~GameRun();
 
   void StartStage(int stageId, int heroineId = 1);  // as the lobby does; the enemies are awake on return
+  void Grow(int heroineId, int level);              // with a weapon and supporters such as one has by then
   void StartAsNewPlayer();                          // without a heroine, as the title does: the first fight
   void GoOnWithStage();                             // from the lobby, which asks whether she wants to
   void Seconds(float seconds);

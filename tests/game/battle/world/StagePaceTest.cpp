@@ -7,14 +7,12 @@
 #include "game/app/Beginner.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/world/World.h"
-#include "game/data/CharData.h"
-#include "game/data/WeaponData.h"
 #include "tests/support/GameRun.h"
 
 namespace {
 
 struct Case {
-  int stage, level;  // that she and her weapon have by then, if she played each stage before once
+  int stage, level;  // that she has by then, if she played each stage before once: the story first, then what is hard
 };
 std::ostream& operator<<(std::ostream& out, const Case& one) {
   return out << "Stage" << one.stage;
@@ -24,10 +22,8 @@ std::ostream& operator<<(std::ostream& out, const Case& one) {
 float Play(const Case& one, std::uint64_t seed) {
   constexpr float kPatience = 300;
   GameRun run(seed);
-  GameInfo& info = run.account.info();
-  const std::shared_ptr<CharData> heroine = info.GetCharDataByTableID(1);
-  heroine->Level = info.GetWeaponData(heroine->EquipWeaponUID)->Level = one.level;
-  info.UserData().Goods[+eGOODSTYPE::AP] = 100;
+  run.Grow(1, one.level);
+  run.account.Goods(eGOODSTYPE::AP) = 100;
   run.StartStage(one.stage);
   Beginner player([&run](float seconds) { run.Seconds(seconds); });
   while (!run.world()->IsEndGame && run.world()->ProgressTime < kPatience) player.Play();
@@ -47,11 +43,11 @@ TEST_P(StagePace, ABeginnerWinsAtTheThirdTryAtTheLatest) {
 }
 INSTANTIATE_TEST_SUITE_P(Story, StagePace,
                          testing::Values(Case{1, 1}, Case{2, 2}, Case{3, 3}, Case{4, 4}, Case{5, 4}, Case{6, 5},
-                                         Case{7, 5}, Case{8, 6}, Case{9, 6}, Case{10, 7}, Case{101, 5}, Case{102, 6},
-                                         Case{103, 6}, Case{104, 7}, Case{105, 7}, Case{201, 8}, Case{202, 9},
-                                         Case{203, 9}, Case{204, 10}, Case{205, 11}, Case{106, 8}, Case{107, 8},
-                                         Case{108, 9}, Case{109, 9}, Case{110, 10}, Case{206, 12}, Case{207, 12},
-                                         Case{208, 13}, Case{209, 13}, Case{210, 14}, Case{40001, 3}, Case{60021, 3},
+                                         Case{7, 5}, Case{8, 6}, Case{9, 6}, Case{10, 7}, Case{101, 9}, Case{102, 10},
+                                         Case{103, 10}, Case{104, 11}, Case{105, 11}, Case{201, 15}, Case{202, 15},
+                                         Case{203, 15}, Case{204, 16}, Case{205, 16}, Case{106, 12}, Case{107, 12},
+                                         Case{108, 13}, Case{109, 13}, Case{110, 14}, Case{206, 17}, Case{207, 17},
+                                         Case{208, 18}, Case{209, 18}, Case{210, 19}, Case{40001, 3}, Case{60021, 3},
                                          Case{60031, 3}, Case{60013, 9}, Case{70002, 4}),
                          testing::PrintToStringParamName());
 

@@ -1,0 +1,115 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <iostream>
+
+#include "engine/input/Input.h"
+#include "game/app/AppMgr.h"
+#include "game/app/BaseCustomInput.h"
+#include "game/battle/actions/ActionHit.h"
+#include "game/battle/actions/ActionSystem.h"
+#include "game/battle/enemy/BaseEnemyMgr.h"
+#include "game/battle/enemy/Enemy.h"
+#include "game/battle/player/Player.h"
+#include "game/battle/unit/AniEvent.h"
+#include "game/battle/world/InGameCamera.h"
+#include "game/battle/world/World.h"
+#include "tests/support/GameRun.h"
+
+namespace {
+
+struct Duel {
+  int stage, boss, level;  // hers, if she played each stage before once
+};
+std::ostream& operator<<(std::ostream& out, const Duel& duel) {
+  return out << "Stage" << duel.stage << "Boss" << duel.boss;
+}
+
+// The seconds that it takes, the share of them that the boss is stunned, and what she loses, in healths of hers.
+struct Outcome {
+  float time = 0, stunned = 0, hurt = 0;
+};
+
+// She strikes all the time, and never dies. Who dodges runs after the boss and dashes just before a blow lands.
+class BossFight : public testing::TestWithParam<Duel> {
+ protected:
+  static Enemy* Find(int id) {
+    if (!GameRun::heroine()) return nullptr;
+    for (const Ref<Unit>& unit : GameRun::world()->EnemyMgr->listEnemy()) {
+      auto* enemy = dynamic_cast<Enemy*>(unit.get());
+      if (enemy && enemy->tableId() == id && enemy->IsActivate() && enemy->curHp() > 0) return enemy;
+    }
+    return nullptr;
+  }
+  static bool IsThreatened(Player& her) {
+    return std::ranges::any_of(GameRun::world()->EnemyMgr->listEnemy(), [&](const Ref<Unit>& unit) {
+      return unit && unit->IsActivate() && unit->curHp() > 0 && unit->GetDistance(&her) < 6 &&
+             !unit->actionSystem()->IsCurrentHitAction() &&
+             unit->aniEvent()->IsPossibleToEvade(unit->aniEvent()->curAniType());
+    });
+  }
+  static void Hold(eKeyKind button, bool down) {
+    Input::InjectKey(AppMgr::Instance().CustomInput->GetKeyMapping(button)->GetPCKey(), down);
+  }
+  static void RunTo(GameRun& run, const Unit& boss) {
+    const Vec3 way = boss.object().World().position - GameRun::heroine()->object().World().position;
+    const Vec3 right = GameRun::world()->InGameCamera->object().World().rotation * Vec3{1, 0, 0};
+    const Vec3 to = Length(Vec3{way.x, 0, way.z}) > 3 ? Normalised(Vec3{way.x, 0, way.z}) : Vec3{};
+    run.Stick(Dot(to, right), Dot(to, Normalised(Vec3{-right.z, 0, right.x})));
+  }
+  static Outcome Fight(const Duel& duel, int heroine, bool dodges) {
+    constexpr int kDash = 20;  // steps
+    GameRun run;
+    run.Grow(heroine, duel.level);
+    run.account.Goods(eGOODSTYPE::AP) = 100;
+    run.StartStage(duel.stage, heroine);
+    run.WaitFor([&] { return Find(duel.boss) || GameRun::FightOn(); }, 400);
+    Outcome outcome;
+    int dashes = 0;
+    for (int step = 0; Enemy* boss = Find(duel.boss); ++step) {
+      Player& her = *run.heroine();
+      auto* hit = boss->actionSystem()->GetCurrentAction<ActionHit>();
+      if (hit && hit->State == ActionHit::eState::Stun) outcome.stunned += GameRun::kFrame;
+      outcome.hurt += 1 - her.curHp() / her.maxHp();
+      her.AddHp(eToExecuteType{}, her.maxHp());
+      const bool threatened = dodges && IsThreatened(her);
+      if (dodges) RunTo(run, *boss);
+      if (dashes > 0 || threatened) dashes = dashes > 0 ? dashes - 1 : kDash;
+      Hold(eKeyKind::Dash, dashes > kDash - 4);
+      Hold(eKeyKind::Attack, dashes == 0 && step % 12 < 4);
+      run.Seconds(GameRun::kFrame);
+      outcome.time += GameRun::kFrame;
+      if (outcome.time > 300) break;
+    }
+    outcome.stunned /= outcome.time;
+    for (eKeyKind button : {eKeyKind::Dash, eKeyKind::Attack}) Hold(button, false);
+    run.Stick(0, 0);
+    std::cout << duel << " heroine " << heroine << (dodges ? " dodges: " : " stands: ") << outcome.time
+              << " s, stunned " << 100 * outcome.stunned << "%, hurt " << 100 * outcome.hurt << "%\n";
+    return outcome;
+  }
+};
+
+// HEROINES=3 in the environment lets the first three fight, and only tells how it went.
+TEST_P(BossFight, WhoDodgesWinsAndWhoStandsStillHardlyDoes) {
+  if (const char* heroines = std::getenv("HEROINES")) {
+    for (int id = 1; id <= std::atoi(heroines); ++id)
+      for (bool dodges : {false, true}) Fight(GetParam(), id, dodges);
+    return;
+  }
+  const Outcome stands = Fight(GetParam(), 1, false), dodges = Fight(GetParam(), 1, true);
+  EXPECT_GT(stands.hurt, 0.25f);  // the last one fights in two shapes
+  EXPECT_LT(dodges.hurt, 0.6f);
+  EXPECT_LT(stands.stunned, 0.4f);
+  EXPECT_GT(dodges.time, 30);
+  EXPECT_LT(dodges.time, 180);
+}
+INSTANTIATE_TEST_SUITE_P(Story, BossFight,
+                         testing::Values(Duel{5, 301, 4}, Duel{6, 306, 5}, Duel{7, 305, 5}, Duel{8, 309, 6},
+                                         Duel{10, 307, 7}, Duel{10, 308, 7}, Duel{105, 301, 11}, Duel{110, 302, 14},
+                                         Duel{205, 303, 16}, Duel{206, 306, 17}, Duel{207, 305, 17}, Duel{209, 309, 18},
+                                         Duel{210, 304, 19}),
+                         testing::PrintToStringParamName());
+
+}  // namespace
