@@ -162,14 +162,22 @@ void PhysicsSpace::MoveBodies() {
 }
 
 void PhysicsSpace::FindMovers() {
+  still_.clear();
   for (Shape* shape : shapes_) {
-    if (!shape || !shape->inSpace_ || shape->trigger || !Moves(shape->body_)) continue;
+    if (!shape || !shape->inSpace_ || shape->trigger) continue;
+    if (!Moves(shape->body_)) {
+      still_.push_back(shape->index_);
+      continue;
+    }
     Mover& mover = movers_[shape->body_->mover_];
     mover.solids.push_back(shape->index_);
     Solid& solid = solids_[shape->index_];
     solid.centre += mover.shift;
     outlines_.Set(shape->index_, solid.Outline());
   }
+  stillOutlines_ = {};
+  stillOutlines_.Resize(still_.size());
+  for (std::size_t i = 0; i < still_.size(); ++i) stillOutlines_.Set(i, solids_[still_[i]].Outline());
 }
 
 void PhysicsSpace::Shift(Mover& mover, Vec3 by) {
@@ -258,10 +266,10 @@ void PhysicsSpace::FindWalls(const Mover& mover) {
   for (std::uint32_t index : mover.solids) {
     const Shape& own = *shapes_[index];
     const Bounds nearby = solids_[index].Outline().Grown(kWallSearch + kRest);
-    VisitMeeting(nearby, kAllLayers, [&](Shape& other, std::uint32_t otherIndex) {
-      if (other.trigger || Moves(other.body_) || !Collide(own, other)) return;
-      if (other.body_ && SameBranch(*mover.body, *other.body_)) return;
-      walls_.push_back({index, otherIndex});
+    stillOutlines_.Meeting(nearby, [&](std::size_t place) {
+      const Shape& other = *shapes_[still_[place]];
+      if (!Collide(own, other) || (other.body_ && SameBranch(*mover.body, *other.body_))) return;
+      walls_.push_back({index, still_[place]});
     });
   }
 }

@@ -80,6 +80,8 @@ class PhysicsSpace : public EnginePart {
   std::vector<Shape*> shapes_;  // in the order they were made; none where one was removed
   std::vector<Solid> solids_;   // by the same index
   OutlineList outlines_;
+  std::vector<std::uint32_t> still_;  // solids that this step's push-out doesn't move: the walls
+  OutlineList stillOutlines_;         // in the same order
   std::vector<Shape*> moved_;
   std::size_t gaps_ = 0;
 
