@@ -8,9 +8,10 @@ REGISTER_CLASS(WorldSprite)
 void WorldSprite::AddTriangles(const SceneCamera& camera, DrawList& list) {
   if (!Live() || !camera.Sees(object())) return;
   constexpr int kQueue = 3000;
-  const Atlas::Sprite* found = atlas ? atlas->Find(sprite) : nullptr;
+  const Atlas& from = atlas ? *atlas : Atlas::House();
+  const Atlas::Sprite* found = from.Find(sprite);
   if (colour.a <= 0 || (!found && !sprite.empty())) return;
-  Texture* texture = found ? atlas->texture.get() : nullptr;
+  Texture* texture = found ? from.texture.get() : nullptr;
   Rect uv{0, 0, 1, 1};
   if (texture) {
     const float across = 1 / static_cast<float>(texture->width()), up = 1 / static_cast<float>(texture->height());

@@ -7,7 +7,7 @@
 class WorldSprite : public Component, public TriangleSource {
   CLASS(WorldSprite, Component)
  public:
-  Ref<Atlas> atlas;
+  Ref<Atlas> atlas;    // none: the house atlas
   std::string sprite;  // without one: a plain rectangle
   Colour colour;
   Vec2 size{1, 1};         // in its object's units
