@@ -33,13 +33,14 @@ void CardMemory::Free(Entry& entry) {
 
 std::uint32_t CardMemory::Of(const Texture& texture, bool smaller) {
   if (const auto* target = dynamic_cast<const OffscreenTarget*>(&texture)) return Of(*target).picture;
-  if (texture.picture().empty()) return 0;
   Entry& entry = entries_[&texture];
   if (entry.version != texture.version()) {
+    if (texture.picture().empty()) return 0;
     if (!entry.texture) glGenTextures(1, &entry.texture);
     glBindTexture(GL_TEXTURE_2D, entry.texture);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, texture.width(), texture.height(), 0, GL_RGBA, GL_UNSIGNED_BYTE,
                  texture.picture().pixels.data());
+    texture.LetGo();
     entry.version = texture.version();
     entry.hasSmaller = false;
   }

@@ -251,18 +251,26 @@ void Append(Picture& picture, const Picture& above) {
   picture.pixels.insert(picture.pixels.end(), above.pixels.begin(), above.pixels.end());
 }
 
+// What the game draws for all its screens, as wide.
+const Atlas* OwnSprites() {
+  const Atlas* own = FindBuiltIn<Atlas>("Screens/Sprites");
+  return own && own->texture->width() == kWidth ? own : nullptr;
+}
+
 }  // namespace
 
 Atlas& Atlas::House() {
   Interface::State& state = Interface::Current().state();
   if (state.house) return *state.house;
   const auto& painted = PaintedHouse();
-  const Atlas* own = FindBuiltIn<Atlas>("Screens/Sprites");  // what the game draws for all its screens, as wide
-  if (own && own->texture->width() != kWidth) own = nullptr;
+  const Atlas* own = OwnSprites();
   state.houseTexture = std::make_unique<Texture>();
-  state.houseTexture->SetLater(kWidth, kHeight + (own ? own->texture->height() : 0), [&painted, own] {
+  state.houseTexture->SetLater(kWidth, kHeight + (own ? own->texture->height() : 0), [&painted] {
     Picture picture = painted.canvas.picture;
-    if (own) Append(picture, own->texture->picture());
+    if (const Atlas* above = OwnSprites()) {
+      Append(picture, above->texture->picture());
+      above->texture->LetGo();
+    }
     return picture;
   });
   state.houseTexture->name = "House";
