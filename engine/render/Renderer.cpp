@@ -828,7 +828,8 @@ void Renderer::ApplyLooks(const SceneCamera& camera, TargetBuffers& buffers) {
   if (sum.bloom > 0) glGenerateMipmap(GL_TEXTURE_2D);
   glBindFramebuffer(GL_FRAMEBUFFER, buffers.samples);
   glDisable(GL_BLEND);
-  Program& program = ProgramFor(ShaderCode::kLook);
+  const int traits = (blurs ? Program::Blurs : 0) | (sum.lookup ? Program::Textured : 0);
+  Program& program = ProgramFor(ShaderCode::kLook, traits);
   program.Set("uPicture", 0);
   program.Set("uFilter", sum.filter);
   program.Set("uBloom", sum.bloom);

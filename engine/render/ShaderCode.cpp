@@ -531,13 +531,13 @@ vec3 Bright(vec2 uv, float level) { return max(textureLod(uPicture, uv, level).r
 void main() {
   vec4 whole = texture(uPicture, vUv);
   vec3 colour = whole.rgb;
-  if (uBlur.x > 0.0) {
-    vec2 way = vUv - 0.5;
-    vec3 sum = colour;
-    float shift = fract(sin(dot(gl_FragCoord.xy, vec2(12.9898, 78.233))) * 43758.5453);  // hides the steps
-    for (int i = 0; i < 10; ++i) sum += texture(uPicture, vUv - way * uBlur.y * 0.03 * (float(i) + shift)).rgb;
-    colour = mix(colour, sum / 11.0, clamp(length(way) * uBlur.x * 2.0, 0.0, 1.0));
-  }
+#ifdef BLURS  // no mere question: without a graphics card, what it skips is worked out all the same
+  vec2 toEdge = vUv - 0.5;
+  vec3 sum = colour;
+  float shift = fract(sin(dot(gl_FragCoord.xy, vec2(12.9898, 78.233))) * 43758.5453);  // hides the steps
+  for (int i = 0; i < 10; ++i) sum += texture(uPicture, vUv - toEdge * uBlur.y * 0.03 * (float(i) + shift)).rgb;
+  colour = mix(colour, sum / 11.0, clamp(length(toEdge) * uBlur.x * 2.0, 0.0, 1.0));
+#endif
   if (uBloom > 0.0) {
     vec3 glow = vec3(0);
     for (int level = 2; level <= 6; ++level) {
@@ -548,7 +548,9 @@ void main() {
     colour += glow * uBloom * 0.45;
   }
   colour *= uFilter.rgb;
-  if (uLookupAmount > 0.0) colour = mix(colour, Graded(colour), uLookupAmount);
+#ifdef TEXTURED
+  colour = mix(colour, Graded(colour), uLookupAmount);
+#endif
   if (uVignette > 0.0) {
     vec2 way = (vUv - 0.5) * 1.3;
     colour *= 1.0 - uVignette * 0.6 * smoothstep(0.35, 1.0, length(way));
