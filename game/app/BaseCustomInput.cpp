@@ -75,11 +75,19 @@ void BaseCustomInput::OnFrame() {
   for (std::size_t i = 0; i < keys_.size(); ++i) keys_[i].Update(*this);
 }
 
-static bool Works(const BaseCustomInput& input) {
+// Whether it is pressed by what also presses the buttons under a free pointer.
+static bool IsClick(const BaseCustomInput& input, const sKeyMapping& key) {
+  const auto pressed = [](int code) { return Input::Held(code) || Input::WentUp(code); };
+  const sKeyMapping* select = input.GetKeyMapping(eKeyKind::Select);
+  const bool byMouse = key.mKeyPC >= Key::kMouse && key.mKeyPC < Key::kPad;
+  return (byMouse && pressed(key.mKeyPC)) || (select && key.mKeyPad == select->mKeyPad && pressed(key.mKeyPad));
+}
+
+static bool Works(const BaseCustomInput& input, const sKeyMapping& key) {
   const AppMgr& app = AppMgr::Instance();
   if (!app.IsInGameScene()) return false;
   if (World::HasInstance() && World::Instance().StageType == eSTAGETYPE::STAGE_SPECIAL) return false;
-  return app.configData->m_ServiceType != Config::eServiceType::Steam || !input.IsOverUI();
+  return app.configData->m_ServiceType != Config::eServiceType::Steam || !IsClick(input, key) || !input.IsOverUI();
 }
 
 // Presses are measured in real time, whatever the battle's time scale is.
@@ -95,7 +103,7 @@ static void Call(std::function<void()> callback) {
 void sKeyMapping::Update(const BaseCustomInput& input) {
   if (!mbBind) return;
   const bool held = input.GetButton(mKind);
-  if (!Works(input)) {
+  if (!Works(input, *this)) {
     if (!held) Forget();
   } else if (held) {
     Press(PressClock());

@@ -70,6 +70,7 @@ void InputController::BindKeys(UIGamePlayPanel& panel) {
     device->BindButton(eKeyKind::Dash, panel.btnDash.get(), on(&Self::OnBtnDash), on(&Self::OnBtnJump), {}, {}, {}, {});
   if (keys && AppMgr::Configuration().m_ServiceType == Config::eServiceType::Steam) {
     const auto brief = Bound(&panel, [&panel] {  // skills answer to taps alone
+      if (const World* world = World::Current(); !world || world->IsPause) return;
       constexpr int kPressBriefly = 9900;
       constexpr float kSeconds = 2;
       panel.m_screenEffect->ShowHUD(FLocalizeString::Instance().GetText(kPressBriefly), {}, false, kSeconds);

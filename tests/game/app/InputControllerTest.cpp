@@ -84,6 +84,23 @@ TEST_F(KeyControlTest, KeysTheMouseAndGamepadsWorkTheButtons) {
   EXPECT_EQ(player->direction, (Vec3{0, 240, 0}));
 }
 
+TEST_F(KeyControlTest, AFreePointerOnAButtonTakesOnlyWhatClicks) {
+  SceneObject* button = NewObject("Button", root);
+  button->layer = LayerCamera::kInterface;
+  button->Attach<TapArea>()->size = {2000, 2000};
+  const auto sends = [&](int key, eEventType event) {
+    player->told.clear();
+    Key(key, 0.1f);
+    return player->Heard(event);
+  };
+  EXPECT_TRUE(sends('f', eEventType::EVENT_PLAYER_INPUT_ULTIMATE_SKILL));
+  EXPECT_TRUE(sends(Key::kPad + 2, eEventType::EVENT_PLAYER_INPUT_ATK));
+  EXPECT_FALSE(sends(Key::kMouse, eEventType::EVENT_PLAYER_INPUT_ATK));
+  EXPECT_FALSE(sends(Key::kPad, eEventType::EVENT_PLAYER_INPUT_DEFENCE));
+  button->SwitchOn(false);
+  EXPECT_TRUE(sends(Key::kMouse, eEventType::EVENT_PLAYER_INPUT_ATK));
+}
+
 TEST_F(KeyControlTest, LocksAndPausesHoldButtonsBack) {
   input->LockBtnFlag(InputController::LOCK_ALL);
   Key(Key::kMouse, 0.1f);
