@@ -91,6 +91,7 @@ bool InputPart::Take(const Event& event) {
       repeated.insert(event.code);
       return true;
     case Event::Kind::Mouse:
+      if (wentDown.contains(Key::kMouse) || wentUp.contains(Key::kMouse)) return false;  // a click counts where it was
       mouse = event.position;
       if (touchByMouse && held.contains(Key::kMouse)) touch(Finger::Phase::Moved);
       return true;
@@ -133,10 +134,10 @@ bool InputPart::TakeFinger(const Event& event) {
     return SetKey(Key::kMouse, true);
   }
   if (finger == fingers.end()) return true;
-  if (ends && finger->phase == Finger::Phase::Began) return false;  // seen down for a frame at least
+  if (finger->phase == Finger::Phase::Began) return false;  // seen for a frame at least, and where it landed
   finger->moved += event.position - finger->position;
   finger->position = event.position;
-  if (finger->phase != Finger::Phase::Began) finger->phase = ends ? event.phase : Finger::Phase::Moved;
+  finger->phase = ends ? event.phase : Finger::Phase::Moved;
   if (finger != fingers.begin()) return true;
   mouse = event.position;
   if (ends) SetKey(Key::kMouse, false);

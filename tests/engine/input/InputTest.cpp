@@ -56,6 +56,27 @@ TEST_F(InputTest, ClicksThatWaitTooLongAreLetGoOf) {
   EXPECT_FALSE(Input::Held(Key::kMouse));
 }
 
+TEST_F(InputTest, AClickCountsWhereItWasMadeHoweverFarTheHandIsByTheEndOfTheFrame) {
+  const Vec2 here{10, 10}, there{300, 200};
+  Input::InjectMouse(here);
+  Input::InjectKey(Key::kMouse, true);
+  Input::InjectKey(Key::kMouse, false);
+  Input::InjectMouse(there);
+  Frame();
+  EXPECT_TRUE(Input::WentDown(Key::kMouse) && Input::MousePosition() == here);
+  Frame();
+  EXPECT_TRUE(Input::WentUp(Key::kMouse) && Input::MousePosition() == here);
+  Frame();
+  EXPECT_EQ(Input::MousePosition(), there);
+
+  Input::InjectTouch(0, Phase::Began, here);
+  Input::InjectTouch(0, Phase::Moved, there);
+  Frame();
+  EXPECT_EQ(Input::Fingers().at(0).position, here);
+  Frame();
+  EXPECT_EQ(Input::Fingers().at(0).position, there);
+}
+
 TEST_F(InputTest, TheFirstFingerWorksTheMouseToo) {
   Input::InjectTouch(0, Phase::Began, {100, 50});
   Input::InjectTouch(1, Phase::Began, {600, 300});
