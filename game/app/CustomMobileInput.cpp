@@ -56,6 +56,7 @@ void CustomMobileInput::OnFrame() {
   IsTouchEnd = first.phase == Phase::Ended || first.phase == Phase::Canceled;
   IsTouching = first.phase == Phase::Moved || first.phase == Phase::Stationary;
   mTouchPos = OnScreen(first.position);
+  if (std::exchange(first_, first.id) != first.id) mBeforeTouchPos = mTouchPos;  // the other one was lifted
   if (fingers.size() > 1) {
     const Finger& second = fingers[1];
     if (!IsMultiTouch) mBeforeTouchPos = mTouchPos;  // the second finger drags nothing by landing

@@ -15,4 +15,7 @@ class CustomMobileInput : public BaseCustomInput {
   Finger GetTouchInJoystickArea() const override;
   Finger GetTouchOutJoystickArea() const override;
   void OnFrame() override;
+
+ private:
+  int first_ = -1;  // the finger that drags
 };

@@ -163,6 +163,7 @@ class InGameCamera : public Component {
   sTurnData mTurnData;
   sShakeData mShakeData;
   bool mStartCtrl = false;  // a finger or the mouse drags
+  int mFingerId = -1;       // that finger
   Vec2 mRelativeTouchPos;   // x: yaw that the next step adds; y: pitch
   bool mYawTaken = false;   // a step has added it
   Vec2 mBeforeTouchPos;

@@ -340,6 +340,16 @@ void InGameCamera::OnFrame() {
     TurnByHand();
 }
 
+static bool IsFree(Vec2 position) {
+  return !Utility::IsInJoystickArea(position) && !BaseCustomInput::IsOverUI(position);
+}
+// Not the one that steers: it may leave the stick's area.
+static Finger FingerThatLands() {
+  for (const Finger& finger : Input::Fingers())
+    if (finger.phase == Finger::Phase::Began && IsFree(finger.position)) return finger;
+  return {};
+}
+
 // Whether anything turns the camera now, and where it points. Begins and ends drags.
 bool InGameCamera::FindDrag(BaseCustomInput& input, Vec2& position) {
   const Vec3 pointer = input.GetTouchPos();
@@ -354,17 +364,17 @@ bool InGameCamera::FindDrag(BaseCustomInput& input, Vec2& position) {
     return Input::CursorLocked() || (!Utility::IsInJoystickArea(position) && !input.IsOverUI());
   }
 
-  const Finger finger = input.GetTouchOutJoystickArea();
-  if (finger.id >= 0) {
-    position = finger.position;
-    if (finger.phase == Finger::Phase::Began) {
-      mBeforeTouchPos = position;
-      mStartCtrl = true;
-    } else if (finger.phase == Finger::Phase::Ended || finger.phase == Finger::Phase::Canceled) {
-      EndTouch();
-    }
+  const Finger finger = mStartCtrl ? input.GetTouchByFingerId(mFingerId) : FingerThatLands();
+  if (finger.id < 0) return false;
+  position = finger.position;
+  if (finger.phase == Finger::Phase::Began) {
+    mBeforeTouchPos = position;
+    mStartCtrl = true;
+    mFingerId = finger.id;
+  } else if (finger.phase == Finger::Phase::Ended || finger.phase == Finger::Phase::Canceled) {
+    EndTouch();
   }
-  return !Utility::IsInJoystickArea(position) && !BaseCustomInput::IsOverUI(position);
+  return IsFree(position);
 }
 
 void InGameCamera::TurnByHand() {

@@ -78,6 +78,22 @@ TEST_F(CustomInputTest, FingersDragAndZoom) {
   EXPECT_TRUE(input.IsNoTouch());
 }
 
+TEST_F(CustomInputTest, AFingerThatStaysDragsFromWhereItIs) {
+  CustomMobileInput& input = StartPhone();
+  Input::InjectTouch(1, Phase::Began, {100, 100});
+  Input::InjectTouch(2, Phase::Began, {900, 500});
+  Frame();
+  Frame();
+  Input::InjectTouch(1, Phase::Ended, {100, 100});
+  Frame();
+  Frame();
+  EXPECT_TRUE(input.IsTouching);
+  EXPECT_EQ(input.DeltaPos, Vec3());
+  Input::InjectTouch(2, Phase::Moved, {910, 500});
+  Frame();
+  EXPECT_EQ(input.DeltaPos, (Vec3{10, 0, 0}));
+}
+
 TEST_F(CustomInputTest, KeysAreReboundAndKept) {
   CustomPCInput& input = StartPC();
   EXPECT_EQ(input.GetKeyMapping(Key::kMouse)->GetKeyKind(), eKeyKind::Attack);

@@ -114,4 +114,23 @@ TEST_F(BattleCameraTest, FingersTurnItAndADoubleTapSwingsItBehindHer) {
   EXPECT_NEAR(Yaw(), 200, 3);
 }
 
+TEST_F(BattleCameraTest, AThumbThatSteersOutOfItsCornerLeavesTheCameraToTheOther) {
+  AppMgr& app = AppMgr::Instance();
+  app.CustomInput = NewObject("Input")->Attach<CustomMobileInput>();
+  app.CustomInput->Init(false);
+  player->TakeControl(panel);
+  const float width = static_cast<float>(Screen::Width()), height = static_cast<float>(Screen::Height());
+  const auto touch = [&](int thumb, Finger::Phase phase, float x, float y) {
+    Input::InjectTouch(thumb, phase, {width * x, height * y});
+    Seconds(0.5f);
+  };
+  touch(1, Finger::Phase::Began, 0.12f, 0.2f);
+  touch(2, Finger::Phase::Began, 0.5f, 0.6f);
+  const float before = Yaw();
+  touch(1, Finger::Phase::Moved, 0.4f, 0.2f);
+  EXPECT_NEAR(Yaw(), before, 1);
+  touch(2, Finger::Phase::Moved, 0.6f, 0.6f);
+  EXPECT_GT(Yaw(), before + 5);
+}
+
 }  // namespace
