@@ -61,19 +61,24 @@ void AppMgr::OnCreated() {
   InitContentFlag();
 }
 
+void AppMgr::FitViewToScreen() {
+  const float aspect = Screen::Aspect();
+  FieldOfViewRatio = aspect < 2 ? 1.7777778f / std::max(aspect, 1.0f) : 1;
+  WideScreen = aspect >= 2.3f;
+}
+
 void AppMgr::InitScreen() {
   DeviceWidth = Screen::Width();
   DeviceHeight = Screen::Height();
-  float width = static_cast<float>(DeviceWidth), height = static_cast<float>(DeviceHeight);
-  float aspect = width / height;
-  FieldOfViewRatio = aspect < 2 ? 1.7777778f / std::max(aspect, 1.0f) : 1;
-  WideScreen = aspect >= 2.3f;
+  FitViewToScreen();
+  const float width = static_cast<float>(DeviceWidth), height = static_cast<float>(DeviceHeight);
 
   // Screens are laid out for a width of 1280. A window keeps the size that the player gave it.
   const PlatformKind platform = Device::Current().platform;
   const bool phone = platform == PlatformKind::Android || platform == PlatformKind::IPhone;
   if (platform != PlatformKind::WindowsPlayer && !Engine::Current().settings().fitsWindow)
     Screen::SetResolution(1280, static_cast<int>(height / width * 1280), phone || Screen::FullScreen());
+  Screen::WhenResized(this, [this] { FitViewToScreen(); });
   Utility::SEC_PER_FRAME = 1 / static_cast<float>(Application::FrameRate());
 }
 

@@ -90,6 +90,7 @@ class AppMgr : public MonoSingleton<AppMgr> {
   void OnQuitting() override;
 
  private:
+  void FitViewToScreen();
   void InitScreen();
   void InitSocialNetwork();
   void InitCustomInput();

@@ -105,6 +105,10 @@ TEST(AppMgrTest, TheScreenDecidesOnViewAndResolution) {
     EXPECT_EQ(app.DeviceWidth, c.width);
     EXPECT_EQ(Screen::Width(), 1280);
     EXPECT_EQ(Screen::Height(), c.newHeight);
+
+    Screen::SetResolution(1000, 1000, false);  // a window takes any other shape later
+    EXPECT_FLOAT_EQ(app.FieldOfViewRatio, 1.7777778f);
+    EXPECT_FALSE(app.WideScreen);
   }
 }
 
