@@ -143,7 +143,7 @@ void World::ChangeToFinishBGM(bool win) {
   if (win)
     sounds.StopBgm();
   else
-    sounds.PlayBgm(kFailureMusic, sounds.DirectorBGMSrc() ? sounds.DirectorBGMSrc()->volume : 1);
+    sounds.PlayBgm(kFailureMusic, 1.0f);
   sounds.StopAmbienceSnd();
 }
 

@@ -33,7 +33,7 @@ void StoryPlayer::TakeOverMusic() {
 }
 void StoryPlayer::GiveBackMusic() {
   if (!m_prevBGM || AppMgr::Instance().SceneType != AppMgr::eSceneType::Lobby) return;
-  SoundManager::Instance().PlayBgm(m_prevBGM.get(), FSaveData::Instance().GetBGVolume());
+  SoundManager::Instance().PlayBgm(m_prevBGM.get(), 1);
   m_prevBGM = nullptr;
 }
 

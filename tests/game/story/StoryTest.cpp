@@ -212,12 +212,14 @@ TEST_F(StoriesTest, WatchedToItsEndOrSkippedAnywhereWhatFollowsIsTheSame) {
   SoundManager& sounds = SoundManager::Instance();
   auto* song = ResourceMgr::Instance().LoadFromAssetBundle<SoundClip>("sound", "Sound/BGM/snd_bgm_lobby_01.wav");
   sounds.PlayBgm(song, 1);
+  const SoundSource& music = *sounds.GetAudioSource(SoundManager::eSoundType::Primary);
+  const float loudness = music.volume;
   for (const int group : StoriesOfGame(Kind::Story))
     for (const int taps : {1000, 0, 1, 5, 13, 30}) {
       SCOPED_TRACE(std::to_string(group) + " left after " + std::to_string(taps) + " taps");
       Open(group);
       Seconds(0.2f);
-      EXPECT_FALSE(sounds.GetAudioSource(SoundManager::eSoundType::Primary)->Sounding());
+      EXPECT_FALSE(music.Sounding());
       if (taps == 1000) ReadToTheEnd();
       for (int i = 0; taps != 1000 && i < taps && !story->kStorySelectListObj->Live(); ++i) {
         Read();
@@ -230,7 +232,7 @@ TEST_F(StoriesTest, WatchedToItsEndOrSkippedAnywhereWhatFollowsIsTheSame) {
       EXPECT_FALSE(manager->IsActiveUI("StroyPopup"));
       EXPECT_TRUE(story->kCharRoot->children().empty());
       EXPECT_EQ(sounds.GetBgm(), song);
-      EXPECT_TRUE(sounds.GetAudioSource(SoundManager::eSoundType::Primary)->Sounding());
+      EXPECT_TRUE(music.Sounding() && music.volume == loudness);
       Seconds(5);
       EXPECT_EQ(ended, 1);
     }

@@ -21,7 +21,7 @@ void PlayRoomClip(const FComponent& screen, std::string_view clip) {
 }
 
 static void DoorToLobby() {
-  SoundManager::Instance().PlayBgm(Lobby::Instance().GetCurrentBGMID(), "LobbyBGM", true);
+  SoundManager::Instance().PlayBgm(Lobby::Instance().GetCurrentBGMID(), 1.0f);
   if (LobbyUIManager* lobby = LobbyUIManager::Instance()) {
     lobby->SetUICameraMultiTouch(false);
     lobby->ShowUI("TopPanel", false);
