@@ -182,11 +182,14 @@ float BaseCustomInput::GetYAxis(bool gamePadOnly) const {
   float keys = GetButton(eKeyKind::Up, gamePadOnly) ? 1.0f : GetButton(eKeyKind::Down, gamePadOnly) ? -1.0f : 0.0f;
   return keys + Input::Axis("GamePad L YAxis");
 }
+float BaseCustomInput::WayOf(float stick) {
+  return stick * Clock::RealFrameTime() / Clock::kStepTime;
+}
 float BaseCustomInput::GetMouseXAxis() const {
-  return (Input::Axis("MouseX") + GetRStickXAxis()) * (InverseCameraXAxis ? -1.0f : 1.0f);
+  return (Input::Axis("MouseX") + WayOf(GetRStickXAxis())) * (InverseCameraXAxis ? -1.0f : 1.0f);
 }
 float BaseCustomInput::GetMouseYAxis() const {
-  return (Input::Axis("MouseY") + GetRStickYAxis()) * (InverseCameraYAxis ? -1.0f : 1.0f);
+  return (Input::Axis("MouseY") + WayOf(GetRStickYAxis())) * (InverseCameraYAxis ? -1.0f : 1.0f);
 }
 float BaseCustomInput::GetRStickXAxis() const {
   return Input::Axis("GamePad R XAxis");

@@ -108,6 +108,7 @@ class BaseCustomInput : public Component {
   static bool IsOverUI(Vec2 pixels);
 
  protected:
+  static float WayOf(float stick);  // in this frame: the mouse tells how far, a stick how fast
   bool mUseCustomCursor = false;
   Vec3 mTouchPos, mBeforeTouchPos;
 

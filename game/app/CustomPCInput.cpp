@@ -97,13 +97,13 @@ bool CustomPCInput::UpdateCursor() {
   if (LockCursor) return true;
   if (Input::CursorVisible()) Input::SetCursorVisible(false);
   CheckController();
-  if (useGamePad_) {
-    constexpr float kSpeed = 1.8f;
-    Vec2 edge = Centre() * UnitsPerPixel();
-    mTouchPos.x = std::clamp(mTouchPos.x + GetXAxis(true) * Sensitivity * kSpeed, -edge.x, edge.x);
-    mTouchPos.y = std::clamp(mTouchPos.y + GetYAxis(true) * Sensitivity * kSpeed, -edge.y, edge.y);
-  } else {
+  if (!useGamePad_) {
     mTouchPos = ToUnits(Input::MousePosition());
+  } else if (!Input::CursorLocked()) {  // the heroine who walks must not take it into a corner
+    const float speed = 1.8f * Sensitivity;
+    const Vec2 edge = Centre() * UnitsPerPixel();
+    mTouchPos.x = std::clamp(mTouchPos.x + WayOf(GetXAxis(true)) * speed, -edge.x, edge.x);
+    mTouchPos.y = std::clamp(mTouchPos.y + WayOf(GetYAxis(true)) * speed, -edge.y, edge.y);
   }
   PointWithGamePad();
   mTouchPos.z = -150;
@@ -124,13 +124,15 @@ void CustomPCInput::PointWithGamePad() const {
   if (Input::WentUp(select->GetGamePadKey())) widgets.Release(pixels, kPointer);
 }
 
-// The mouse and the left stick take the cursor from each other.
+// The mouse and the gamepad's left stick or button take the cursor from each other.
 void CustomPCInput::CheckController() {
   Vec2 mouse = Input::MousePosition();
   if (useGamePad_) {
     if (Length(mouse - beforeMousePos_) < 0.1f) return;
   } else {
-    if (GetXAxis(true) == 0 && GetYAxis(true) == 0) return;
+    const sKeyMapping* select = GetKeyMapping(eKeyKind::Select);
+    const bool selects = select && Input::WentDown(select->GetGamePadKey());
+    if (GetXAxis(true) == 0 && GetYAxis(true) == 0 && !selects) return;
     mouse.x = std::clamp(mouse.x, 0.0f, static_cast<float>(Screen::Width()));
     mouse.y = std::clamp(mouse.y, 0.0f, static_cast<float>(Screen::Height()));
   }
@@ -148,10 +150,10 @@ void CustomPCInput::SwitchTo(bool gamePad) {
 }
 
 void CustomPCInput::UpdateDrag() {
-  Delta = (Input::Axis("Mouse ScrollWheel") + Input::Axis("GamePad L Trigger") + Input::Axis("GamePad R Trigger")) *
-          Sensitivity;
-  Vec3 stick = Vec3{GetRStickXAxis(), -GetRStickYAxis(), 0} * Sensitivity;
-  Vec3 pad = Vec3{GetDPadXAxis(), -GetDPadYAxis(), 0} * Sensitivity;
+  const float triggers = Input::Axis("GamePad L Trigger") + Input::Axis("GamePad R Trigger");
+  Delta = (Input::Axis("Mouse ScrollWheel") + WayOf(triggers)) * Sensitivity;
+  Vec3 stick = Vec3{WayOf(GetRStickXAxis()), -WayOf(GetRStickYAxis()), 0} * Sensitivity;
+  Vec3 pad = Vec3{WayOf(GetDPadXAxis()), -WayOf(GetDPadYAxis()), 0} * Sensitivity;
   Vec3 drag = mTouchPos - mBeforeTouchPos;
 
   // The directional pad and two contacts win over the right stick and one.

@@ -174,7 +174,7 @@ void UICharViewerPopup::OnDisabled() {
   m_weaponViewer = m_rewardChar = false;
 }
 
-// ---- The player looks
+// ---- The player looks. A drag is a way: it goes as far in short frames as in long ones.
 
 void UICharViewerPopup::OnFrame() {
   constexpr float kLeastZoom = 0.1f, kNearest = 0.2f, kFarthest = 2;
@@ -182,7 +182,7 @@ void UICharViewerPopup::OnFrame() {
   auto* camera = _camera.object ? _camera.object->Own<SceneCamera>() : nullptr;
   if (!m_actionFlag || !input || !camera) return;
   if (std::abs(input->Delta) > kLeastZoom) {
-    camera->size = std::clamp(camera->size - input->Delta * Clock::FrameTime(), kNearest, kFarthest);
+    camera->size = std::clamp(camera->size - input->Delta * Clock::kStepTime, kNearest, kFarthest);
     return;
   }
   CharRotation(input->DeltaPos);
@@ -193,7 +193,7 @@ void UICharViewerPopup::CharRotation(Vec3 drag) {
   constexpr float kSpeed = 10;
   if ((drag.x == 0 && drag.y == 0) || !_model.object) return;
   Vec3 angles = EulerAngles(_model.object->local().rotation);
-  angles.y -= (IsPhone() ? drag.y : drag.x) * kSpeed * Clock::FrameTime();
+  angles.y -= (IsPhone() ? drag.y : drag.x) * kSpeed * Clock::kStepTime;
   _model.object->SetLocalRotation(Euler(angles));
 }
 
@@ -202,7 +202,7 @@ void UICharViewerPopup::MoveCamera(Vec3 drag) {
   if (drag.x == 0 && drag.y == 0) return;
   if (IsPhone()) std::swap(drag.x, drag.y);
   Vec3 position = _camera.object->local().position;
-  position.x = std::clamp(position.x + drag.x * kSpeed * Clock::FrameTime(), -kAside, kAside);
-  position.y = std::clamp(position.y + drag.y * kSpeed * Clock::FrameTime(), -kAside, m_weaponViewer ? kAside : kUp);
+  position.x = std::clamp(position.x + drag.x * kSpeed * Clock::kStepTime, -kAside, kAside);
+  position.y = std::clamp(position.y + drag.y * kSpeed * Clock::kStepTime, -kAside, m_weaponViewer ? kAside : kUp);
   _camera.object->SetLocalPosition(position);
 }

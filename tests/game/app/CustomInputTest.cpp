@@ -209,4 +209,32 @@ TEST_F(CustomInputTest, MouseAndStickTakeTheCursorFromEachOther) {
   EXPECT_EQ(input.DeltaPos, (Vec3{7.5f, 0, 0}));
 }
 
+TEST_F(CustomInputTest, AGamepadAloneWorksThePointer) {
+  CustomPCInput& input = StartPC();
+  NewObject("UIRoot")->Attach<ScreenScaler>();
+  Input::InjectMouse({640, 360});
+  Frame();
+  input.OnStart();
+  Input::InjectKey(Key::kPad, true);
+  Frame();
+  EXPECT_TRUE(input.UseGamePad());
+
+  // As fast in many frames as in few.
+  const auto way = [&](int frames) {
+    const float before = input.GetTouchPos().x;
+    Input::InjectAxis("GamePad L XAxis", 1);
+    for (int i = 0; i < frames; ++i) engine.Frame(0.1f / static_cast<float>(frames));
+    Input::InjectAxis("GamePad L XAxis", 0);
+    Frame();
+    return input.GetTouchPos().x - before;
+  };
+  const float few = way(2);
+  EXPECT_GT(few, 50);
+  EXPECT_NEAR(way(20), few, 1);
+
+  // In a fight the stick moves the heroine.
+  input.ShowCursor(false);
+  EXPECT_EQ(way(5), 0);
+}
+
 }  // namespace
