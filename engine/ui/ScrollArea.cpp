@@ -98,9 +98,16 @@ void ScrollArea::Drag(Vec2 distance) {
   ScrollBy(distance);
 }
 
+// Of the hand that went that way in this frame.
+static Vec2 SpeedOf(Vec2 way, Vec2 before) {
+  const float seconds = Clock::RealFrameTime();
+  return seconds > 0 ? Lerp(before, way / seconds, 0.5f) : before;
+}
+
 void ScrollArea::Release() {
   if (!dragging_) return;
   dragging_ = false;
+  if (dragged_ != Vec2()) speed = SpeedOf(std::exchange(dragged_, {}), speed);  // it lets go on its way
   onDragFinished.Call();
 }
 
@@ -123,7 +130,7 @@ void ScrollArea::OnFrame() {
   const float seconds = Clock::RealFrameTime();
   if (seconds <= 0) return;
   if (dragging_) {
-    speed = Lerp(speed, dragged_ / seconds, 0.5f);
+    speed = SpeedOf(dragged_, speed);
     if (std::exchange(dragged_, {}) != Vec2()) onPressMoving.Call();
     return;
   }

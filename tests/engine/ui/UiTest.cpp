@@ -394,6 +394,26 @@ TEST_F(UiTest, AListScrollsAndSpringsBack) {
   EXPECT_FLOAT_EQ(view->clipShift().y, -100);
 }
 
+TEST_F(UiTest, AListGoesOnTheWayItWasFlungHoweverFewFramesSawTheHand) {
+  Panel* view = ListOfTen();
+  view->Own<ScrollArea>()->AlignContents();
+  const auto place = [&] { return view->object().local().position.y; };
+  Frames(1);
+  ui().Press(Pixels(*root));
+  ui().Release(Pixels(*root, {0, 100}));
+  Frames(5);
+  EXPECT_GT(place(), 110);
+  Frames(300);
+
+  const float rest = place();
+  ui().Press(Pixels(*root));
+  ui().Move(Pixels(*root, {0, -20}));
+  Frames(1);
+  ui().Release(Pixels(*root, {0, -20}));
+  Frames(5);
+  EXPECT_LT(place(), rest - 20);
+}
+
 TEST_F(UiTest, ANotchOfTheWheelMovesAListByAQuarterOfItsView) {
   const Panel* list = ListOfTen();
   Area("window", {}, {600, 600});
