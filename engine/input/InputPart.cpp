@@ -44,6 +44,7 @@ void InputPart::ReadInput() {
   wentDown.clear();
   wentUp.clear();
   repeated.clear();
+  letGo = false;
   nextPress = Key::kNone;
   typed.clear();
   for (auto& [name, value] : axes)
@@ -86,6 +87,11 @@ bool InputPart::Take(const Event& event) {
     case Event::Kind::Key:
       if (!SetKey(event.code, event.down)) return false;
       if (event.code == Key::kMouse && touchByMouse) touch(event.down ? Finger::Phase::Began : Finger::Phase::Ended);
+      return true;
+    case Event::Kind::LetGo:
+      if (!wentDown.empty()) return false;
+      wentUp.merge(std::exchange(held, {}));
+      letGo = true;
       return true;
     case Event::Kind::Repeat:
       repeated.insert(event.code);

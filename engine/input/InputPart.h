@@ -13,7 +13,7 @@
 class InputPart : public EnginePart {
  public:
   struct Event {
-    enum class Kind : std::uint8_t { Key, Repeat, Mouse, MouseBy, Wheel, Finger, Axis, Text, Composed };
+    enum class Kind : std::uint8_t { Key, LetGo, Repeat, Mouse, MouseBy, Wheel, Finger, Axis, Text, Composed };
     Kind kind = Kind::Key;
     int code = 0;  // of a key, or the finger's number
     bool down = false;
@@ -38,6 +38,7 @@ class InputPart : public EnginePart {
   }
 
   std::set<int> held, wentDown, wentUp, repeated;
+  bool letGo = false;  // in this frame the window lost the focus: what went up wasn't the player's doing
   int nextPress = 0;
   std::vector<Finger> fingers;
   Vec2 mouse;

@@ -190,7 +190,7 @@ void InputPart::Machine::TakeWindow(int event) {
     case SDL_WINDOWEVENT_FOCUS_GAINED:
       return engine.SetFocus(true);
     case SDL_WINDOWEVENT_FOCUS_LOST:
-      for (int code : input.held) PushKey(code, false);  // their release goes to another window
+      input.Push(Event::Kind::LetGo, [](Event&) {});  // what is held is released over another window
       return engine.SetFocus(false);
   }
 }

@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <limits>
 
-#include "engine/input/Input.h"
+#include "engine/input/InputPart.h"
 #include "engine/ui/InterfaceState.h"
 #include "engine/ui/LayerCamera.h"
 #include "engine/ui/PopupChoice.h"
@@ -195,6 +195,7 @@ void Interface::Wheel(float notches) {
 // A finger and the mouse button that it also works are one pointer. A mouse that is held in place points at nothing.
 void Interface::ReadInput() {
   constexpr int kMouse = -1;
+  while (InputPart::Current().letGo && !state_->fingers.empty()) Cancel(state_->fingers.begin()->first);
   for (auto& [id, finger] : state_->fingers) finger.touch->moved = {};
   const std::vector<::Finger> fingers = Input::Fingers();
   for (const ::Finger& finger : fingers) {

@@ -273,6 +273,17 @@ TEST_F(UiTest, APressBelongsToItsObjectWhereverItGoes) {
   EXPECT_EQ(said, Said{"a down"});
 }
 
+TEST_F(UiTest, AWindowThatLosesTheFocusTakesNoPressForATap) {
+  Area("plate", {}, {100, 100});
+  Input::InjectMouse(Pixels(*screen));
+  Input::InjectKey(Key::kMouse, true);
+  Frames(2);
+  InputPart::Current().Push(InputPart::Event::Kind::LetGo, [](auto&) {});
+  Frames(2);
+  EXPECT_EQ(said.back(), "plate up");
+  EXPECT_FALSE(Input::Held(Key::kMouse));
+}
+
 TEST_F(UiTest, AMouseThatIsHeldInPlacePointsAtNothing) {
   Area("button", {}, {100, 100});
   const auto click = [this] {
