@@ -9,6 +9,7 @@
 #include "engine/ui/ScreenScaler.h"
 #include "game/app/ResourceMgr.h"
 #include "game/app/Utility.h"
+#include "game/data/FSaveData.h"
 
 REGISTER_CLASS(CustomPCInput)
 
@@ -35,6 +36,9 @@ void CustomPCInput::Init(bool useCustomCursor) {
 }
 
 void CustomPCInput::OnStart() {
+  SetSensitivity(FSaveData::Instance().GetSensitivity());
+  InverseCameraYAxis = Preferences::GetInt(kUpDown, 1) == 0;
+  InverseCameraXAxis = Preferences::GetInt(kRightLeft, 1) == 0;
   if (mUseCustomCursor) MakeCursor();
   beforeMousePos_ = Input::MousePosition();
   mBeforeTouchPos = ToUnits(beforeMousePos_);

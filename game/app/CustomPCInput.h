@@ -7,6 +7,9 @@
 class CustomPCInput : public BaseCustomInput {
   CLASS(CustomPCInput, BaseCustomInput)
  public:
+  // Preferences of the camera's axes; 0: turned round.
+  static constexpr const char *kUpDown = "Camera.UpDownToggle", *kRightLeft = "Camera.RightLeftToggle";
+
   std::function<void()> OnKeyMappingCallBack;  // the key hints changed between keyboard and gamepad
   bool UseGamePad() const { return useGamePad_; }
 

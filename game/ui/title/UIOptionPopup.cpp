@@ -6,8 +6,8 @@
 #include "engine/render/Screen.h"
 #include "engine/services/Preferences.h"
 #include "game/app/AppMgr.h"
-#include "game/app/BaseCustomInput.h"
 #include "game/app/Config.h"
+#include "game/app/CustomPCInput.h"
 #include "game/app/SoundManager.h"
 #include "game/app/Utility.h"
 #include "game/battle/unit/AniEvent.h"
@@ -22,8 +22,7 @@
 REGISTER_CLASS(UIOptionPopup)
 
 enum Gauge { kMaster = 1, kMusic, kEffects, kVoices, kCamera };
-constexpr char kCameraUpDown[] = "Camera.UpDownToggle", kCameraRightLeft[] = "Camera.RightLeftToggle",
-               kWidth[] = "Screen.width", kHeight[] = "Screen.height", kFullScreen[] = "Screen.fullScreen";
+constexpr char kWidth[] = "Screen.width", kHeight[] = "Screen.height", kFullScreen[] = "Screen.fullScreen";
 
 static std::string SizeText(int width, int height) {
   return std::to_string(width) + "x" + std::to_string(height);
@@ -58,8 +57,8 @@ void UIOptionPopup::OnCreated() {
       return true;
     });
   };
-  kPCCameraUpDownToggle->EventCallBack = turns(kCameraUpDown, &BaseCustomInput::InverseCameraYAxis);
-  kPCCameraRightLeftToggle->EventCallBack = turns(kCameraRightLeft, &BaseCustomInput::InverseCameraXAxis);
+  kPCCameraUpDownToggle->EventCallBack = turns(CustomPCInput::kUpDown, &BaseCustomInput::InverseCameraYAxis);
+  kPCCameraRightLeftToggle->EventCallBack = turns(CustomPCInput::kRightLeft, &BaseCustomInput::InverseCameraXAxis);
 }
 
 void UIOptionPopup::OnDisabled() {
@@ -109,8 +108,8 @@ void UIOptionPopup::InitPC() {
   kPCResolutionPopupDimmed->SwitchOn(fullScreen != 0);
 
   constexpr int kNormal = 1;  // a new player's camera must not turn round because she looks at the options
-  kPCCameraUpDownToggle->SetToggle(Preferences::GetInt(kCameraUpDown, kNormal), SelectEvent::Click);
-  kPCCameraRightLeftToggle->SetToggle(Preferences::GetInt(kCameraRightLeft, kNormal), SelectEvent::Click);
+  kPCCameraUpDownToggle->SetToggle(Preferences::GetInt(CustomPCInput::kUpDown, kNormal), SelectEvent::Click);
+  kPCCameraRightLeftToggle->SetToggle(Preferences::GetInt(CustomPCInput::kRightLeft, kNormal), SelectEvent::Click);
 
   kPCResolutionPopupList->onChanged.Clear();
   kPCResolutionPopupList->Clear();
@@ -212,7 +211,7 @@ void UIOptionPopup::OnClick_InitSet() {
   FSaveData& saved = FSaveData::Instance();
   saved.Init();
   saved.SaveLocalData();
-  for (const char* key : {kCameraUpDown, kCameraRightLeft}) Preferences::SetInt(key, 1);
+  for (const char* key : {CustomPCInput::kUpDown, CustomPCInput::kRightLeft}) Preferences::SetInt(key, 1);
   InitComponent();
   Renewal(true);
 }

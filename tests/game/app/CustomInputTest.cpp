@@ -12,6 +12,7 @@
 #include "game/app/CustomMobileInput.h"
 #include "game/app/CustomPCInput.h"
 #include "game/battle/world/World.h"
+#include "game/data/FSaveData.h"
 #include "game/ui/battle/UIButtonPressing.h"
 
 namespace {
@@ -207,6 +208,16 @@ TEST_F(CustomInputTest, MouseAndStickTakeTheCursorFromEachOther) {
   Input::InjectAxis("GamePad R XAxis", 0.5f);
   Frame();
   EXPECT_EQ(input.DeltaPos, (Vec3{7.5f, 0, 0}));
+}
+
+TEST_F(CustomInputTest, TheCameraFollowsTheOptionsFromTheStartOfEachRun) {
+  Preferences::SetInt(CustomPCInput::kUpDown, 0);
+  FSaveData::Instance().Sensitivity = 5;
+  CustomPCInput& input = StartPC();
+  input.OnStart();
+  EXPECT_EQ(input.Sensitivity, 8);
+  EXPECT_TRUE(input.InverseCameraYAxis && !input.InverseCameraXAxis);
+  FSaveData::Instance().Init();
 }
 
 TEST_F(CustomInputTest, AGamepadAloneWorksThePointer) {
