@@ -58,12 +58,26 @@ DESCRIBE(UIGamePlayHelpPopup, PC, Mobile, kFight, kRace, kThrowing, kMoveKeys, k
 OPERATIONS(UIGamePlayHelpPopup, OnClick_BGBtn)
 REGISTER_CLASS(UIGamePlayHelpPopup)
 
+// "WASD", or what the player has put in their place.
+static std::string MoveKeys(const BaseCustomInput& input) {
+  constexpr const char* kArrows[] = {"↑", "↓", "→", "←"};  // in the order of their codes
+  std::string names;
+  for (const eKeyKind kind : {eKeyKind::Up, eKeyKind::Left, eKeyKind::Down, eKeyKind::Right}) {
+    const sKeyMapping* mapping = input.GetKeyMapping(kind);
+    const int key = mapping ? mapping->GetPCKey() : Key::kNone;
+    const std::string name = key >= Key::kUp && key <= Key::kLeft ? kArrows[key - Key::kUp] : Input::KeyName(key);
+    names += !names.empty() && name.size() > 3 ? " " + name : name;
+  }
+  return names;
+}
+
 // Those of the device that was used last; fingers need none.
 void UIGamePlayHelpPopup::ShowKeys(const std::vector<Part<PushButton>>& buttons, const std::vector<Kind>& kinds) {
   const BaseCustomInput* input = AppMgr::Instance().CustomInput.get();
   const bool keys = input && input->InputType == eInputType::KMGP;
   const bool gamepad = Preferences::GetInt("KeyMappingType") != 0;
   for (const auto& part : {kMoveKeys, kLook}) part->SwitchOn(keys && !gamepad);
+  if (TextLabel* names = keys ? kMoveKeys->Below<TextLabel>(true) : nullptr) names->SetText(MoveKeys(*input));
   for (std::size_t i = 0; i < std::min(buttons.size(), kinds.size()); ++i) {
     const sKeyMapping* key = keys ? input->GetKeyMapping(gamepad ? kinds[i].gamepad : kinds[i].computer) : nullptr;
     buttons[i]->ShowKeyMapping(!key ? Key::kNone : gamepad ? key->GetGamePadKey() : key->GetPCKey());

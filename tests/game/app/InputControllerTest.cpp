@@ -1,4 +1,5 @@
 #include "engine/input/Input.h"
+#include "engine/ui/Font.h"
 #include "game/app/Config.h"
 #include "game/app/CustomMobileInput.h"
 #include "game/app/CustomPCInput.h"
@@ -124,6 +125,23 @@ TEST_F(KeyControlTest, AnotherHeroineTakesTheButtonsOver) {
   Key(Key::kMouse, 0.1f);
   EXPECT_TRUE(other->Heard(eEventType::EVENT_PLAYER_INPUT_ATK));
   EXPECT_FALSE(player->Heard(eEventType::EVENT_PLAYER_INPUT_ATK));
+}
+
+TEST_F(KeyControlTest, TheHelpNamesTheKeysThatMoveHer) {
+  const auto named = [this] {
+    const SceneObject& help = manager->ShowUI("GamePlayHelpPopup", false)->object();
+    const std::string text = help.FindBelow("Keys")->Below<TextLabel>()->text;
+    manager->HideUI("GamePlayHelpPopup", false);
+    return text;
+  };
+  EXPECT_EQ(named(), "WASD");
+  BaseCustomInput& device = *AppMgr::Instance().CustomInput;
+  device.ChangePCKey(eKeyKind::Up, Key::kUp);
+  device.ChangePCKey(eKeyKind::Left, Key::kLeft);
+  device.ChangePCKey(eKeyKind::Down, Key::kDown);
+  device.ChangePCKey(eKeyKind::Right, Key::kRight);
+  EXPECT_EQ(named(), "↑←↓→");
+  EXPECT_TRUE(Font::Default().Has(U'↑') && Font::Default().Has(U'←'));
 }
 
 }  // namespace
