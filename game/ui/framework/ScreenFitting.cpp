@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/render/Screen.h"
 #include "engine/ui/AtlasSprite.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/ScreenScaler.h"
@@ -38,6 +39,11 @@ static Widget* Fitted(const Component& component, Vec2& screen) {
 }
 
 void UIExFullScreenTexture::OnFirstFrame() {
+  Fit();
+  Screen::WhenResized(this, [this] { Fit(); });
+}
+
+void UIExFullScreenTexture::Fit() {
   Vec2 screen;
   Widget* widget = Fitted(*this, screen);
   if (!widget) return;

@@ -6,7 +6,7 @@ class Widget;
 // Makes it as large as the whole screen.
 void CoverScreen(Widget& widget);
 
-// Fit pictures made for 1280 x 720 to screens of other shapes, before their first frame.
+// Fit pictures made for 1280 x 720 to screens of other shapes.
 
 class UIExFullScreenScale : public Component {
   CLASS(UIExFullScreenScale, Component)
@@ -24,6 +24,9 @@ class UIExFullScreenTexture : public Component {
   eControlSize m_controlSize = eControlSize::All;
 
   void OnFirstFrame() override;
+
+ private:
+  void Fit();
 };
 DESCRIBE(UIExFullScreenTexture, m_controlSize)
 

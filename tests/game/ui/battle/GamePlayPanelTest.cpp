@@ -39,6 +39,15 @@ TEST_F(GamePlayPanelTest, BarsFollowHitPointsAndSkillPoints) {
   EXPECT_FALSE(panel->psMaxSp->ownSwitch() || panel->playerSpBubbles[0]->OnPossibleSkill());
 }
 
+TEST_F(GamePlayPanelTest, TheGlowOfDangerFollowsTheWindowsEdges) {
+  SceneObject& danger = *panel->m_screenEffect->dangerHp;
+  danger.SwitchOn(true);
+  Seconds(0.04f);
+  EXPECT_EQ(danger.Own<Widget>()->width, 1280);
+  Screen::SetResolution(1600, 720, false);
+  EXPECT_EQ(danger.Own<Widget>()->width, 1600);
+}
+
 TEST_F(GamePlayPanelTest, TheClockWarnsWhenTimeRunsOut) {
   struct Case {
     double seconds;
