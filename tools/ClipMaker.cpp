@@ -6,7 +6,7 @@
 #include <map>
 #include <set>
 
-#include "engine/assets/DataFiles.h"
+#include "engine/assets/PackSources.h"
 #include "engine/base/Text.h"
 
 // What one bone does at one frame.
@@ -230,7 +230,7 @@ static bool ReadTexts(const std::filesystem::path& file, std::vector<JsonText>& 
                       std::string& error) {
   std::string content;
   texts.emplace_back();
-  if (!ReadFileAt(file.string(), content)) error = "it can't be read";
+  if (!ReadSource(file.string(), content)) error = "it can't be read";
   if (!error.empty() || !texts.back().Parse(content, error)) {
     error = file.string() + ": " + error;
     return false;

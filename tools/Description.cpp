@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/assets/DataFiles.h"
+#include "engine/assets/PackSources.h"
 #include "engine/base/Bytes.h"
 #include "tools/JsonCopy.h"
 
@@ -72,7 +72,7 @@ bool Description::Read(const std::filesystem::path& file, std::string& error) {
 bool Description::AddFile(const std::filesystem::path& file, std::string& error) {
   std::string content;
   texts_.emplace_back();
-  if (!ReadFileAt(file.string(), content)) {
+  if (!ReadSource(file.string(), content)) {
     error = file.string() + " can't be read";
     return false;
   }

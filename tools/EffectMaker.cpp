@@ -2,8 +2,8 @@
 #include <array>
 #include <cmath>
 #include <filesystem>
-#include <fstream>
 
+#include "engine/assets/PackSources.h"
 #include "engine/assets/Packer.h"
 #include "engine/base/Json.h"
 #include "engine/base/Maths.h"
@@ -23,12 +23,10 @@ struct Variant {
 };
 
 bool ReadText(const std::filesystem::path& file, JsonText& text, std::string& error) {
-  std::ifstream stream(file, std::ios::binary);
-  if (!stream) {
-    error = "there is no " + file.filename().string();
-    return false;
-  }
-  return text.Parse(std::string(std::istreambuf_iterator<char>(stream), {}), error);
+  std::string content;
+  if (ReadSource(file.string(), content)) return text.Parse(content, error);
+  error = "there is no " + file.filename().string();
+  return false;
 }
 
 void CopyScaled(Json value, float size, JsonWriter& writer) {

@@ -1,7 +1,7 @@
 #include <cmath>
 #include <cstdio>
 
-#include "engine/assets/DataFiles.h"
+#include "engine/assets/PackSources.h"
 #include "engine/assets/Packer.h"
 #include "engine/base/Text.h"
 #include "tools/RecordWriter.h"
@@ -322,7 +322,7 @@ bool MakeLevel(const PackSource& source, PackageWriter& package, std::string& er
   std::string content;
   JsonText text;
   LevelWriter level;
-  if (!ReadFileAt(source.file, content)) {
+  if (!ReadSource(source.file, content)) {
     error = source.file + " can't be read";
     return false;
   }

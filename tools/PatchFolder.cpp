@@ -93,6 +93,13 @@ bool MakePatchFolder(const std::string& content, const std::string& packages, st
     offers.push_back({name, static_cast<std::int64_t>(sum & 0x7FFFFFFF), static_cast<std::int64_t>(bytes.size())});
     if (!Link(package, live / "aos" / name, error)) return false;
   }
+  std::vector<fs::path> gone;
+  for (const auto& offered : fs::directory_iterator(live / "aos"))
+    if (offered.path().filename() != "patch.json" && std::none_of(offers.begin(), offers.end(), [&](auto& offer) {
+          return offer.name == offered.path().filename();
+        }))
+      gone.push_back(offered.path());
+  for (const fs::path& package : gone) fs::remove(package);
   std::sort(offers.begin(), offers.end(), [](const Offer& a, const Offer& b) { return a.name < b.name; });
   return Write(live / "aos/patch.json", Manifest(version, offers), error) &&
          Write(live / "server.json", Record({{"client-version", version}, {"server", "true"}}), error) &&

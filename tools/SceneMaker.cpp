@@ -6,7 +6,7 @@
 #include "engine/animation/Clip.h"
 #include "engine/animation/ClipFile.h"
 #include "engine/animation/TrackOutput.h"
-#include "engine/assets/DataFiles.h"
+#include "engine/assets/PackSources.h"
 #include "engine/assets/Packer.h"
 #include "engine/base/Text.h"
 #include "engine/object/Class.h"
@@ -267,7 +267,7 @@ class SceneMaker {
       const float start = ReadTime(line, words);
       const std::string file = words[1] + ".wav";
       std::string& content = soundFiles_["Sound/" + file];
-      if (!ReadFileAt(sounds_ + "/" + file, content)) Fail(line, "there is no sound " + file);
+      if (!ReadSource(sounds_ + "/" + file, content)) Fail(line, "there is no sound " + file);
       WriteTrack("Sound" + Number(i), "Sound",
                  [&] { WriteClip(start, seconds_, "sound", std::filesystem::path(file).filename().string()); });
     }
@@ -298,7 +298,7 @@ class SceneMaker {
                                                   "hide",    "sounds", "marks",  "end"};
       const std::string_view name = scene.NameAt(i);
       if (std::ranges::find(kOwn, name) != std::end(kOwn)) continue;
-      if (!FindClass("Director")->FindField(name)) Fail(name, "a scene has no such member");
+      if (!FindSourceClass("Director")->FindField(name)) Fail(name, "a scene has no such member");
       out_.Member(name, scene[i]);
     }
   }
@@ -413,7 +413,7 @@ bool MakeScene(const PackSource& source, PackageWriter& package, std::string& er
   const std::string sounds = source.file.substr(0, source.file.size() - source.path.size()) + "../sound";
   std::string content;
   JsonText text;
-  if (!ReadFileAt(source.file, content)) error = "it can't be read";
+  if (!ReadSource(source.file, content)) error = "it can't be read";
   if (error.empty()) text.Parse(content, error);
   const Json others = text.root()["for"];
   if (error.empty() && !others) SceneMaker(content, name).Make(folder, sounds, package, error);

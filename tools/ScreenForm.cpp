@@ -5,7 +5,7 @@
 #include <cmath>
 #include <filesystem>
 
-#include "engine/assets/DataFiles.h"
+#include "engine/assets/PackSources.h"
 #include "tools/JsonLine.h"
 
 static const std::map<std::string, TextStyle, std::less<>> kTextStyles = {
@@ -16,7 +16,7 @@ static const std::map<std::string, std::string, std::less<>> kColours = {
     {"gold", "#FFD257"},  {"blue", "#6BD8FF"},   {"green", "#7CE8A8"}};
 
 bool ScreenForm::Read() {
-  if (!ReadFileAt(file_, content_))
+  if (!ReadSource(file_, content_))
     error_ = "it can't be read";
   else
     text_.Parse(content_, error_);
@@ -152,8 +152,7 @@ std::vector<ScreenForm::Placed> ScreenForm::Arrange(const Piece& group, Box room
 // ---- Names
 
 const ClassInfo* ScreenForm::ClassOf(Json name, const std::string& usual) {
-  const auto found = AllClasses().find(name.AsText(usual));
-  if (found != AllClasses().end()) return &found->second;
+  if (const ClassInfo* info = FindSourceClass(name.AsText(usual))) return info;
   Fail(name ? name : root(), "there is no class " + std::string(name.AsText(usual)));
   return nullptr;
 }
@@ -184,8 +183,8 @@ const ScreenForm::Used& ScreenForm::UsedOf(Json name) {
   std::string content, error;
   JsonText text;
   const auto read = [&](const char* ending) {
-    return ReadFileAt((folder / (called + ending)).string(), content) ||
-           ReadFileAt((folder / "../builtin/Screens" / (called + ending)).string(), content);
+    return ReadSource((folder / (called + ending)).string(), content) ||
+           ReadSource((folder / "../builtin/Screens" / (called + ending)).string(), content);
   };
   const bool isScreen = read(".screen");
   if ((!isScreen && !read(".prefab")) || !text.Parse(content, error)) {

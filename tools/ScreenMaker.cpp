@@ -4,6 +4,7 @@
 #include <set>
 #include <utility>
 
+#include "engine/assets/PackSources.h"
 #include "engine/assets/Packer.h"
 #include "tools/ScreenForm.h"
 #include "tools/TemplateWriter.h"
@@ -581,7 +582,7 @@ class ScreenMaker {
   }
   // What the form doesn't know may be a field of the component.
   void Others(std::string_view component, Json json) {
-    const ClassInfo& info = AllClasses().find(component)->second;
+    const ClassInfo& info = *FindSourceClass(component);
     std::erase_if(others_, [&](const std::string& name) {
       if (!info.FindField(name)) return false;
       writer_.Member(name, json[name]);

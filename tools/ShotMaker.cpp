@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "engine/assets/DataFiles.h"
+#include "engine/assets/PackSources.h"
 #include "engine/assets/Packer.h"
 #include "game/app/Layers.h"
 #include "tools/RecordWriter.h"
@@ -69,7 +69,7 @@ bool MakeShots(const PackSource& source, PackageWriter& package, std::string& er
     error = source.file + ": " + reason;
     return false;
   };
-  if (!ReadFileAt(source.file, content)) return fail("it can't be read");
+  if (!ReadSource(source.file, content)) return fail("it can't be read");
   if (!text.Parse(content, error)) return fail(error);
   const std::string folder = std::filesystem::path(source.path).parent_path().generic_string() + "/";
   for (std::size_t i = 0; i < text.root().size(); ++i) {

@@ -2,7 +2,7 @@
 #include <filesystem>
 #include <map>
 
-#include "engine/assets/DataFiles.h"
+#include "engine/assets/PackSources.h"
 #include "engine/assets/Packer.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
@@ -104,7 +104,7 @@ class StoryMaker {
   bool Read(const fs::path& file, JsonText& text) {
     file_ = file.string();
     content_.clear();
-    if (!ReadFileAt(file_, content_)) error_ = "it can't be read";
+    if (!ReadSource(file_, content_)) error_ = "it can't be read";
     return error_.empty() && text.Parse(content_, error_);
   }
 
@@ -399,11 +399,10 @@ void PutSheet(const char* name, const std::vector<R>& rows, JsonWriter& writer) 
 
 bool MakeStories(const PackSource& source, PackageWriter& package, std::string& error) {
   std::vector<fs::path> files;
-  for (const auto& entry : fs::directory_iterator(source.file)) {
-    const fs::path stem = entry.path().stem();
-    if (entry.path().extension() == ".story" && !stem.has_extension()) files.push_back(entry.path());
+  for (const std::string& name : ListSources(source.file)) {
+    const fs::path file = fs::path(source.file) / name;
+    if (file.extension() == ".story" && !file.stem().has_extension()) files.push_back(file);
   }
-  std::sort(files.begin(), files.end());
   ScenarioTable table;
   for (const fs::path& file : files)
     if (!StoryMaker(table).Add(file, error)) return false;

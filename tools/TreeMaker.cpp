@@ -4,7 +4,7 @@
 #include <optional>
 #include <sstream>
 
-#include "engine/assets/DataFiles.h"
+#include "engine/assets/PackSources.h"
 #include "engine/assets/Packer.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
@@ -333,7 +333,7 @@ class TreeMaker {
 //   {"target": "Player", "calm": [1, 2], "rows": [["InAttackRange Attack01", "do Attack01"], ["do MoveToTarget"]]}
 bool MakeTree(const PackSource& source, PackageWriter& package, std::string& error) {
   std::string content, tree;
-  if (!ReadFileAt(source.file, content))
+  if (!ReadSource(source.file, content))
     error = "it can't be read";
   else
     tree = TreeMaker(content).Make(std::filesystem::path(source.path).stem().string(), error);

@@ -2,7 +2,7 @@
 #include <filesystem>
 
 #include "engine/animation/ClipFile.h"
-#include "engine/assets/DataFiles.h"
+#include "engine/assets/PackSources.h"
 #include "engine/assets/Packer.h"
 #include "engine/base/Bytes.h"
 #include "engine/base/Json.h"
@@ -164,7 +164,7 @@ bool MakeArcs(const PackSource& source, PackageWriter& package, std::string& err
   std::string content;
   JsonText text;
   MoveSet moves;
-  if (!ReadFileAt(source.file, content) || !text.Parse(content, error)) return false;
+  if (!ReadSource(source.file, content) || !text.Parse(content, error)) return false;
   Json root = text.root();
   if (!moves.Read((fs::path(source.file).parent_path() / root["of"].AsText()).string(), error)) return false;
   for (const MoveState& state : moves.states()) {
@@ -203,7 +203,7 @@ REGISTER_CONVERTER(LeaveOut, ".parts")
 bool MakeClip(const PackSource& source, PackageWriter& package, std::string& error) {
   std::string content;
   JsonText text;
-  if (!ReadFileAt(source.file, content) || !text.Parse(content, error)) {
+  if (!ReadSource(source.file, content) || !text.Parse(content, error)) {
     error = source.file + ": " + (error.empty() ? "it can't be read" : error);
     return false;
   }

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <fstream>
-#include <iterator>
 #include <limits>
 #include <map>
 #include <utility>
+
+#include "engine/assets/PackSources.h"
 
 using Kind = TableColumn::Kind;
 
@@ -202,20 +202,18 @@ bool ReadSettings(Json record, const std::vector<TableColumn>& columns, void* se
 
 // The texts of a folder's sheet files by their names without ".json".
 static bool ReadSheetFiles(const std::string& folder, std::map<std::string, std::string>& files, std::string& error) {
-  std::error_code code;
-  for (const auto& entry : std::filesystem::directory_iterator(folder, code)) {
-    if (entry.path().extension() != ".json") continue;
-    std::ifstream file(entry.path(), std::ios::binary);
-    std::string& content = files[entry.path().stem().string()];
-    content.assign(std::istreambuf_iterator<char>(file), {});
+  for (const std::string& name : ListSources(folder)) {
+    const std::filesystem::path file = std::filesystem::path(folder) / name;
+    if (file.extension() != ".json") continue;
+    std::string& content = files[file.stem().string()];
     JsonText parsed;
-    std::string reason;
-    if (file && parsed.Parse(content, reason)) continue;
-    error = entry.path().string() + ": " + (file ? reason : "can't be read");
+    std::string reason = "can't be read";
+    if (ReadSource(file.string(), content) && parsed.Parse(content, reason)) continue;
+    error = file.string() + ": " + reason;
     return false;
   }
-  if (!code && !files.empty()) return true;
-  error = folder + ": " + (code ? code.message() : "no sheets");
+  if (!files.empty()) return true;
+  error = folder + ": no sheets";
   return false;
 }
 

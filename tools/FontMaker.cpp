@@ -1,4 +1,4 @@
-#include "engine/assets/DataFiles.h"
+#include "engine/assets/PackSources.h"
 #include "engine/assets/Packer.h"
 #include "engine/base/Json.h"
 
@@ -42,7 +42,7 @@ static std::string Extracted(const std::string& collection, std::uint32_t face) 
 static bool AddFonts(const PackSource& source, PackageWriter& package, std::string& error) {
   JsonText text;
   std::string list;
-  ReadFileAt(source.file, list);
+  ReadSource(source.file, list);
   if (!text.Parse(list, error)) {
     error = source.file + ": " + error;
     return false;
@@ -50,7 +50,7 @@ static bool AddFonts(const PackSource& source, PackageWriter& package, std::stri
   std::string lastName, last;
   for (std::size_t i = 0; i < text.root().size(); ++i) {
     std::string file(text.root()[i]["file"].AsText());
-    if (file != lastName) ReadFileAt(lastName = file, last);
+    if (file != lastName) ReadSource(lastName = file, last);
     std::string font = Extracted(last, static_cast<std::uint32_t>(text.root()[i]["face"].AsWhole()));
     if (font.empty()) {
       error = source.file + ": the font " + file + " is missing or has no such face; install fonts-noto-core and " +

@@ -1,4 +1,4 @@
-#include "engine/assets/DataFiles.h"
+#include "engine/assets/PackSources.h"
 #include "engine/assets/Packer.h"
 #include "game/data/BattleConfig.h"
 #include "game/data/CommandCheckListTable.h"
@@ -40,7 +40,7 @@ REGISTER_CONVERTER(AddTable, "system/Table/Game", "system/Table/GameClient", "sy
 
 static bool AddSettings(const PackSource& source, PackageWriter& package, std::string& error) {
   std::string text;
-  if (ReadFileAt(source.file, text)) return AddChecked(source, std::move(text), package, error);
+  if (ReadSource(source.file, text)) return AddChecked(source, std::move(text), package, error);
   error = source.file + " can't be read";
   return false;
 }
