@@ -48,13 +48,18 @@ void NetLocalSvr::Proc_Login(OnReceiveCallBack callback) {
 
 void NetLocalSvr::Login() {
   // What was bought beyond the maximum stays.
-  std::int64_t& points = Account().UserData().Goods[+eGOODSTYPE::AP];
+  UserData& user = Account().UserData();
+  std::int64_t& points = user.Goods[+eGOODSTYPE::AP];
   points = std::max<std::int64_t>(points, GameSupport::GetMaxAP(true));
   ServerData& server = Account().ServerData();
   server.LoginTime = GameSupport::GetCurrentServerTime();
   server.DayRemainTime = server.LoginTime.date().AddDays(1);
   RenewWhatEnds();
-  // Earlier versions left some out of the book.
+  // In earlier versions a level took less experience.
+  int begins = 0, ends = 0;
+  GameSupport::GetAccountLevelExpMinMax(user.Level, begins, ends);
+  user.Exp = std::max(user.Exp, begins);
+  // They left some out of the book, too.
   for (const auto& weapon : Account().WeaponList()) NoteFullGrowth(*weapon);
   for (const auto& card : Account().CardList()) NoteFullGrowth(*card);
   GoOnWithArenaSeason();

@@ -24,14 +24,17 @@ int ArenaCoinBuffPrice() {
   return static_cast<int>(price - discount * price);
 }
 
+// The row that the list of rewards marks.
 std::vector<const GameTable::Random::Param*> LastArenaReward() {
   using Reward = GameTable::ArenaReward::Param;
   const UserBattleData& record = GameInfo::Instance().UserBattleData();
   const Reward* reward = Tables::Game().FindArenaReward([&record](const Reward& row) {
-    return record.SR_Rank < 1
-               ? row.RewardType == +eArenaRewardType::GRADE && row.RewardValue == std::max(record.Now_GradeId, 1)
-               : row.RewardType == +eArenaRewardType::RANK && row.RewardValue >= record.SR_Rank;
+    return row.RewardType == +eArenaRewardType::RANK && record.SR_Rank > 0 && row.RewardValue >= record.SR_Rank;
   });
+  if (!reward)
+    reward = Tables::Game().FindArenaReward([&record](const Reward& row) {
+      return row.RewardType == +eArenaRewardType::GRADE && row.RewardValue == std::max(record.Now_GradeId, 1);
+    });
   if (!reward) return {};
   return RowsOfGroup(reward->RewardGroupID);
 }

@@ -6,7 +6,7 @@
 
 const GameTable::ArenaGrade::Param* OwnArenaGrade();             // a new account has none yet, and plays in the first
 int ArenaCoinBuffPrice();                                        // in gold; badges lower it
-std::vector<const GameTable::Random::Param*> LastArenaReward();  // for the rank, or for the grade of whoever has none
+std::vector<const GameTable::Random::Param*> LastArenaReward();  // for one of the first places, else for the grade
 
 // Asks the server for an opponent, if gold and team suffice. What is missing is said.
 void SearchArenaOpponent(OnReceiveCallBack callback);

@@ -70,7 +70,7 @@ TEST_F(LocalServer, AFreshAccountOwnsWhatTheSettingsSay) {
   EXPECT_EQ(account.GetItemIDCount(1001), 10);
   EXPECT_EQ(account.FacilityList().size(), Tables::Game().Facilitys.size());
   EXPECT_EQ(account.EventSetDataList().size(), Tables::Game().EventSets.size() + 2);  // one event has three steps
-  EXPECT_EQ(account.EventSetDataList().front()->RewardItemCount.size(), 5u);
+  EXPECT_EQ(account.EventSetDataList().front()->RewardItemCount.size(), 11u);
   EXPECT_EQ(account.MailTotalCount, static_cast<int>(account.MailList().size()));
   EXPECT_EQ(account.WeekMissionData().fMissionRemainCntSlot[0], 10u);
   EXPECT_EQ(heroine->EquipCostumeID, 1001);
@@ -596,17 +596,17 @@ TEST_F(LocalServer, EventPrizesArePaidAndGiven) {
   int price = Tables::Config().EvtResetGachaReqCnt;
   Item(3001, price * 2);
   EXPECT_EQ(Ask(&Svr::Proc_ReqEventRewardTake, 1, 3, 1, 0), 1);
-  account.GetEventSetData(1)->RewardItemCount = {0, 2, 0, 0, 0};  // 30 cash each
+  account.GetEventSetData(1)->RewardItemCount = {0, 2, 0, 0, 0};  // 10 cash each
   std::int64_t cash = run.Goods(eGOODSTYPE::CASH);
   EXPECT_EQ(Ask(&Svr::Proc_ReqEventRewardTake, 1, 2, 1, 0), 0);
-  EXPECT_EQ(run.Goods(eGOODSTYPE::CASH), cash + 60);
+  EXPECT_EQ(run.Goods(eGOODSTYPE::CASH), cash + 20);
   EXPECT_FALSE(account.GetItemData(3001));
-  EXPECT_EQ(account.GetEventSetData(1)->RewardItemCount, std::vector<int>(5));
+  EXPECT_EQ(account.GetEventSetData(1)->RewardItemCount, std::vector<int>(11));
   for (int step : {2, 3, 3}) {
     EXPECT_EQ(Ask(&Svr::Proc_ReqEventRewardReset, 1), 0);
     EXPECT_EQ(account.GetEventSetData(1)->RewardStep, step);
   }
-  EXPECT_EQ(account.GetEventSetData(1)->RewardItemCount, (std::vector<int>{1, 5, 20, 20, 54}));
+  EXPECT_EQ(account.GetEventSetData(1)->RewardItemCount, (std::vector<int>{1, 5, 10, 10, 10, 10, 10, 10, 10, 10, 14}));
   Reload();
   EXPECT_TRUE(FindBanner(eBannerType::EVENT_MAINBG, 1)) << "the event keeps its pictures";
 

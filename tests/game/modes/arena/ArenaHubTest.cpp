@@ -63,17 +63,17 @@ TEST_F(ArenaHub, TheArenaOpensBehindItsQualifiersAndASeasonIsJoinedOnce) {
   EXPECT_EQ(Screens().PanelType(), ePANELTYPE::ARENA_MAIN);
 }
 
-TEST_F(ArenaHub, TheLastSeasonPaysByRankOrElseByGrade) {
+TEST_F(ArenaHub, TheLastSeasonPaysTheFirstPlacesAndElseByGrade) {
   Record().Now_RewardDate = DateTime::Of(2026, 5, 3, 22);
   Record().Now_GradeId = 12;
-  for (const auto& [rank, crystals] : {std::pair(0, "150"), {1, "250"}, {11, "100"}, {101, ""}}) {
+  for (const auto& [rank, tickets] : {std::pair(0, "3"), {1, "5"}, {3, "4"}, {4, "3"}}) {
     Record().SR_Rank = rank;
     Go(ePANELTYPE::ARENA);
     Go(ePANELTYPE::ARENA_TITLE);
     std::string offered;
     for (const auto* slot : Screens().GetActiveUI("ArenaTitlePanel")->object().BelowAll<UIItemListSlot>())
       offered = slot->kCountLabel->text;
-    EXPECT_EQ(offered, crystals) << rank;
+    EXPECT_EQ(offered, tickets) << rank;
   }
   EXPECT_TRUE(Offers("ArenaTitlePanel", "OnClick_ArenaRewardBtn"));
   run.info().ServerData().ArenaState = 1;
@@ -106,16 +106,16 @@ TEST_F(ArenaHub, WhoeverFoughtInASeasonIsPaidByMailOnceItIsOver) {
   Restart();
   enter();
   ASSERT_TRUE(Offers("ArenaTitlePanel", "OnClick_ArenaRewardBtn"));
-  EXPECT_EQ(Shown("ArenaTitlePanel", "kRewardArenaRankingLb"), Says(1448, {5}));
+  EXPECT_EQ(Shown("ArenaTitlePanel", "kRewardArenaRankingLb"), Says(1448, {6}));
   Tap("ArenaTitlePanel", "OnClick_ArenaRewardBtn");
   Seconds(1);
-  EXPECT_EQ(mails(), before + 2);
+  EXPECT_EQ(mails(), before + 3);
   Tap("RewardListPopup", "OnClick_CloseBtn");
   Seconds(1);
   EXPECT_EQ(Screens().PanelType(), ePANELTYPE::ARENA_MAIN);
   enter();
   EXPECT_EQ(Screens().PanelType(), ePANELTYPE::ARENA_MAIN);
-  EXPECT_EQ(mails(), before + 2);
+  EXPECT_EQ(mails(), before + 3);
 }
 
 TEST_F(ArenaHub, ATeamIsChosenByTapsAndFindsItsOpponent) {

@@ -147,7 +147,7 @@ TEST_F(ProfileTest, AchievementsAreTakenOneByOneOrAllAtOnce) {
   const auto& mark = NotificationManager::Instance().kNoticeSprList[+NotificationManager::eTYPE::USERMARK];
   EXPECT_TRUE(mark->Live());
   Tap("UserInfoPopup", "OnClick_AllGetBtn");  // her level, two stages, a hard one, and the points for all that
-  EXPECT_EQ(run.Goods(eGOODSTYPE::CASH), before + 10 + 20 + 10 + 20 + 20 + 50);
+  EXPECT_EQ(run.Goods(eGOODSTYPE::CASH), before + 10 + 20 + 10 + 10 + 10 + 30);
   EXPECT_EQ(run.info().GetAchieveData(90001)->GroupOrder, 2);
   Tap("RewardListPopup", "OnClick_CloseBtn");
   Seconds(1);

@@ -124,12 +124,13 @@ TEST_F(Events, TheBoxIsDrawnEmptyAndBeginsAnewAndStandsAfterARestart) {
     }
   }
   EXPECT_EQ(run.info().GetItemIDCount(kCoin), 5);
-  EXPECT_EQ(run.info().GetEventSetData(1)->RewardItemCount, std::vector<int>(5));
+  EXPECT_EQ(run.info().GetEventSetData(1)->RewardItemCount, std::vector<int>(11));
 
   Tap("EventmodeStoryResetGachaPanel", "OnClick_resetBtn");
   run.server().LoadLocalData();
   EXPECT_EQ(run.info().GetEventSetData(1)->RewardStep, 2);
-  EXPECT_EQ(run.info().GetEventSetData(1)->RewardItemCount, (std::vector<int>{1, 5, 20, 20, 54}));
+  EXPECT_EQ(run.info().GetEventSetData(1)->RewardItemCount,
+            (std::vector<int>{1, 5, 10, 10, 10, 10, 10, 10, 10, 10, 14}));
 }
 
 TEST_F(Events, WhatCanBeExchangedOnceIsGoneThenAndOpensItsStory) {
