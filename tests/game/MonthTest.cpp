@@ -49,8 +49,8 @@ class Player {
     SetClock(now_, {});
     run_ = std::make_unique<OfflineAccount>(folder);
     Ask(&GameInfo::Send_ReqAddCharacter, 1);
-    Ask(&GameInfo::Send_ReqSetTutorialVal, +eTutorialState::TUTORIAL_STATE_EndTutorial, 1);
     info().UserData().TutorialFlag = -1;
+    Ask(&GameInfo::Send_ReqSetTutorialVal, +eTutorialState::TUTORIAL_STATE_EndTutorial, 1);
   }
   ~Player() { ReleaseClock(); }
 
@@ -412,9 +412,11 @@ class Player {
       if (row.ProductType == +eREWARDTYPE::CHAR && !info().GetCharDataByTableID(row.ProductIndex))
         Ask(&GameInfo::Send_ReqStorePurchase, row.ID, false);
     Ask(&GameInfo::Send_ReqStorePurchase, Tables::Config().FreeGachaStoreID, false);
-    constexpr int kTenTickets = 10;
-    while (Ask(&GameInfo::Send_ReqStorePurchase, kTenTickets, false)) {
-    }
+    constexpr int kTenTickets = 10, kTenPlainTickets = 12, kBox = 2021, kForTokens = 251, kForCoins = 245,
+                  kForPoints = 221;
+    for (const int row : {kTenTickets, kTenPlainTickets, kBox, kForTokens, kForCoins, kForPoints})
+      while (Ask(&GameInfo::Send_ReqStorePurchase, row, false)) {
+      }
   }
 
   static constexpr int kReserve = 5'000;  // gold that is kept

@@ -126,7 +126,9 @@ void UIMainPanel::ShowWelcomeButtons() {
 }
 
 void UIMainPanel::OnNetReflashLoginBonus(int result, const PktMsgType*) {
-  if (result == 0) EndCharInfoShowDailyLoginPopup();
+  if (result != 0) return;
+  NotificationManager::Instance().CheckNotification(NotificationManager::eTYPE::MAIL);  // it came as a letter
+  EndCharInfoShowDailyLoginPopup();
 }
 
 void UIMainPanel::EndCharInfoShowDailyLoginPopup() {

@@ -362,6 +362,7 @@ TEST_F(LobbyTest, TheFirstLoginOfADayShowsWhatItBrings) {
   UserData& user = run.info().UserData();
   user.LoginBonusGroupCnt = 2;
   user.LoginBonusRecentDate = user.LoginBonusRecentDate.AddDays(-1);
+  run.info().MailTotalCount = 0;
   AppMgr::Instance().SceneType = AppMgr::eSceneType::Title;
   AppMgr::Instance().LoadScene(AppMgr::eSceneType::Lobby, "Lobby");
   for (int i = 0; i < 100 && !Screens().IsActiveUI("DailyLoginBonusPopup"); ++i) Seconds(0.05f);
@@ -378,6 +379,8 @@ TEST_F(LobbyTest, TheFirstLoginOfADayShowsWhatItBrings) {
   EXPECT_TRUE(Screens().IsActiveUI("DailyLoginBonusPopup"));
   Tap("DailyLoginBonusPopup", "OnClick_BGBtn");
   EXPECT_FALSE(Screens().IsActiveUI("DailyLoginBonusPopup"));
+  const auto& marks = NotificationManager::Instance().kNoticeSprList;
+  EXPECT_TRUE(marks[+NotificationManager::eTYPE::MAIL]->Live()) << "it came as a letter";
 }
 
 TEST_F(LobbyTest, ThirtyEntriesLeaveNothingBehind) {
