@@ -2,6 +2,7 @@
 
 #include "engine/scene/Clock.h"
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/buffs/BattleOptionOwners.h"
 #include "game/battle/buffs/CmptBuffDebuff.h"
 #include "game/battle/unit/Unit.h"

@@ -13,8 +13,12 @@
 #include "engine/object/FieldReader.h"
 #include "game/app/Layers.h"
 #include "game/battle/unit/AniEventTypes.h"
+#include "game/battle/unit/Animations.h"
 #include "game/ui/battle/UICinematicPopup.h"
 #include "tools/RecordWriter.h"
+
+enum class eAnimation : std::int32_t;
+enum class eFaceAnimation : std::int32_t;
 
 // A ".scene" becomes the template of a cut scene:
 //   {"seconds": 3,

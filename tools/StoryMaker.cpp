@@ -6,8 +6,11 @@
 #include "engine/assets/Packer.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
-#include "game/battle/BattleEnums.h"
+#include "game/battle/unit/Animations.h"
 #include "game/story/scenario/ScenarioTable.h"
+
+enum class eAnimation : std::int32_t;
+enum class eFaceAnimation : std::int32_t;
 
 // The stories of a folder, one in each ".story", become the table that the game reads. "1001.story" is story 1001:
 //   {"cast": {"Veyra": "Character/Veyra", "Nadrel": "Character/Nadrel"}, "rows": [

@@ -9,9 +9,11 @@
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
 #include "game/battle/BattleEnums.h"
+#include "game/battle/actions/ActionCommands.h"
 #include "game/battle/enemy/ai/BTBase.h"
 #include "game/battle/enemy/ai/BTCondition.h"
 #include "game/battle/enemy/ai/BTInput.h"
+#include "game/battle/unit/Animations.h"
 #include "tools/JsonCopy.h"
 
 namespace {

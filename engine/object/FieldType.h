@@ -119,7 +119,7 @@ FieldType MakeFieldType() {
     type.kind = Kind::Whole;
     type.getWhole = [](const void* value) { return static_cast<std::int64_t>(*static_cast<const F*>(value)); };
     type.setWhole = [](void* value, std::int64_t whole) { *static_cast<F*>(value) = static_cast<F>(whole); };
-    if constexpr (requires { MembersOf(F{}); }) type.members = [] { return &Members<F>(); };
+    if constexpr (std::is_enum_v<F>) type.members = [] { return &Members<F>(); };  // needs its whole declaration
   } else if constexpr (kIsRef<F>) {
     type.kind = Kind::Reference;
     type.holdsReferences = true;

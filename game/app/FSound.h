@@ -8,7 +8,7 @@
 class FSound : public Component, public PointerListener {
   CLASS(FSound, Component)
  public:
-  enum class eSOUNDTRIGGER : std::int32_t { Click, Enable, Disable };
+  NESTED_ENUM(eSOUNDTRIGGER, std::int32_t, Click, Enable, Disable)
   eSOUNDTRIGGER kTrigger = eSOUNDTRIGGER::Click;
   int kKey = 1;  // in the sound table; below 1: none
 

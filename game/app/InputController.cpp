@@ -9,6 +9,7 @@
 #include "game/app/Config.h"
 #include "game/app/Utility.h"
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionMoveByDirection.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/player/Player.h"

@@ -14,7 +14,6 @@
 #include "engine/ui/LayerCamera.h"
 #include "engine/ui/PushButton.h"
 #include "engine/ui/ScreenScaler.h"
-#include "game/battle/BattleEnums.h"
 #include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/InGameCamera.h"

@@ -7,6 +7,8 @@
 #include "engine/scene/Clock.h"
 #include "game/app/Utility.h"
 #include "game/battle/BattleEnums.h"
+#include "game/battle/actions/ActionCommands.h"
+#include "game/battle/unit/Animations.h"
 #include "game/data/GameTableEnums.h"
 
 template <class E>

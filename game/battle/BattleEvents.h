@@ -12,8 +12,10 @@
 class Projectile;
 class Unit;
 class UnitCollider;
+enum class eActionCommand : std::int32_t;
 enum class eBOFuncType : std::int32_t;
 enum class eBuffIconType : std::int32_t;
+enum class eEventType : std::int32_t;
 struct sEvent;
 
 // What happens between fighting units. EventMgr hands the very same record to all whom its subject names, one after the

@@ -39,14 +39,6 @@ ENUM(eStageClearCondition, std::int32_t, NONE, STAGE_CLEAR, MAX_COMBO_COUNT, REM
 
 ENUM(eCompareType, std::int32_t, None, Equal, NotEqual, Less, LessEqual, Greater, GreaterEqual)
 
-ENUM(eBuffDebuffType, std::int32_t, None, Buff, Debuff)
-
-ENUM(eBuffIconType, std::int32_t, Debuff_Temp3 = -18, Debuff_Freeze, Debuff_Confusion, Debuff_DebuffTimePromote,
-     Debuff_CriDmg, Debuff_WeaponSkill, Debuff_SupporterSkill, Debuff_Recovery, Debuff_Nomove, Debuff_Noattack,
-     Debuff_HPMinus, Debuff_Flame, Debuff_Def, Debuff_Cri, Debuff_Bleeding, Debuff_Speed, Debuff_Atk, Debuff_Addiction,
-     None, Buff_Atk, Buff_Speed, Buff_Cri, Buff_Def, Buff_HPPlus, Buff_Recovery, Buff_SupporterSkill, Buff_WeaponSkill,
-     Buff_Superarmor, Buff_Invin, Buff_CriDmg, Buff_DebuffTimeReduce, Buff_Temp1, Buff_Temp2, Buff_Temp3)
-
 ENUM(eBuffEffectType, std::int32_t, NONE, Buff_SkillSlot, Buff_MaxAP, Buff_BonusDrop, Buff_CharExpAll)
 
 ENUM(eMISSIONTYPE, std::int32_t, _NONE_, WM_Con_WpnUpgrade, WM_Con_SptUpgrade, WM_Con_GemUpgrade, WM_Con_MainStageClear,

@@ -3,10 +3,10 @@
 #include <string>
 
 #include "engine/base/DateTime.h"
-#include "game/data/GameTableEnums.h"
 #include "game/net/records/MailRecords.h"
 
 class StoredKeys;
+enum class eMailType : std::int32_t;
 
 // One mail with the product it brings.
 struct MailData {

@@ -1,5 +1,6 @@
 #include "game/data/UserBuffEffectData.h"
 
+#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Items.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"

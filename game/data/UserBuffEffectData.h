@@ -3,9 +3,10 @@
 
 #include "engine/base/DateTime.h"
 #include "game/data/GameTable.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/RecordList.h"
 #include "game/net/records/CommonRecords.h"
+
+enum class eBuffEffectType : std::int32_t;
 
 // One timed buff of the account.
 struct BuffEffectData {

@@ -9,12 +9,13 @@
 #include "engine/object/Object.h"
 #include "game/app/Singletons.h"
 #include "game/data/GameTable.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/RecordList.h"
 #include "game/net/connection/ProtocolData.h"
 
 class FGlobalTimer;
 class GameInfo;
+enum class eMailType : std::int32_t;
+enum class eMISSIONTYPE : std::int32_t;
 struct CardData;
 struct CharData;
 struct EventSetData;

@@ -3,6 +3,7 @@
 #include "game/data/AchieveData.h"
 #include "game/data/CharData.h"
 #include "game/data/GameConfig.h"
+#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/GameTable_Equipment.h"
 #include "game/data/GameTable_Items.h"

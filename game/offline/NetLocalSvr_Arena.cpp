@@ -6,6 +6,7 @@
 #include "game/data/CharData.h"
 #include "game/data/GameClientTable_Arena.h"
 #include "game/data/GameConfig.h"
+#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Arena.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/GrownStat.h"

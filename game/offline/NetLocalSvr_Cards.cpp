@@ -5,6 +5,7 @@
 #include "game/data/CharData.h"
 #include "game/data/FacilityData.h"
 #include "game/data/GameConfig.h"
+#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/GameTable_Equipment.h"
 #include "game/data/GameTable_Items.h"

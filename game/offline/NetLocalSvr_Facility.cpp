@@ -4,6 +4,7 @@
 #include "game/data/CardData.h"
 #include "game/data/CharData.h"
 #include "game/data/FacilityData.h"
+#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Equipment.h"
 #include "game/data/GameTable_Rooms.h"
 #include "game/data/Tables.h"

@@ -4,6 +4,7 @@
 #include "engine/base/Random.h"
 #include "game/data/EventSetData.h"
 #include "game/data/GameConfig.h"
+#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Events.h"
 #include "game/data/GameTable_Missions.h"
 #include "game/data/GameTable_Stores.h"

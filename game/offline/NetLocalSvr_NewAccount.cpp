@@ -8,6 +8,7 @@
 #include "game/data/FacilityData.h"
 #include "game/data/GameClientTable_Books.h"
 #include "game/data/GameConfig.h"
+#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Rows.h"
 #include "game/data/MissionData.h"
 #include "game/data/RoomThemeSlotData.h"

@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "game/data/GameClientTable_Stores.h"
 #include "game/data/GameConfig.h"
+#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/ItemData.h"
 #include "game/data/RewardData.h"

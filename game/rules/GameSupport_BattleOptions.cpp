@@ -1,9 +1,10 @@
 #include "game/battle/actions/ActionHit.h"
 #include "game/battle/actions/ActionSystem.h"
+#include "game/battle/buffs/BattleOptionEnums.h"
+#include "game/battle/buffs/BuffEnums.h"
 #include "game/battle/enemy/Enemy.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEventTypes.h"
-#include "game/data/GameTableEnums.h"
 #include "game/rules/GameSupport.h"
 
 using enum eBOConditionType;

@@ -1,3 +1,4 @@
+#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Items.h"
 #include "game/data/UserBuffEffectData.h"
 #include "game/rules/GameSupport.h"

@@ -1,5 +1,6 @@
 #include "game/data/CharData.h"
 #include "game/data/GameConfig.h"
+#include "game/data/GameTableEnums.h"
 #include "game/data/Tables.h"
 #include "game/data/UserBuffEffectData.h"
 #include "game/data/UserMonthlyData.h"

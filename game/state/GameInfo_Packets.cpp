@@ -7,6 +7,7 @@
 #include "game/data/CharData.h"
 #include "game/data/EventSetData.h"
 #include "game/data/FacilityData.h"
+#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/GameTable_Events.h"
 #include "game/data/GameTable_Missions.h"

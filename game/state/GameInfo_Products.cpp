@@ -1,6 +1,7 @@
 #include "game/data/BookData.h"
 #include "game/data/CardData.h"
 #include "game/data/CharData.h"
+#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Events.h"
 #include "game/data/GameTable_Missions.h"
 #include "game/data/GameTable_Stages.h"

@@ -5,6 +5,7 @@
 #include "game/app/AppMgr.h"
 #include "game/app/Config.h"
 #include "game/app/Platforms.h"
+#include "game/data/GameTableEnums.h"
 #include "game/data/UserData.h"
 #include "game/net/connection/NETStatic.h"
 #include "game/net/protocols/RequestIds.h"

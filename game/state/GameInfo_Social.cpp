@@ -1,6 +1,7 @@
 #include "engine/base/Text.h"
 #include "game/app/AppMgr.h"
 #include "game/data/CommunityData.h"
+#include "game/data/GameTableEnums.h"
 #include "game/data/MailData.h"
 #include "game/data/RewardData.h"
 #include "game/data/RoomThemeSlotData.h"

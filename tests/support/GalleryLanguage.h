@@ -1,8 +1,6 @@
 #pragma once
 #include <cstdlib>
 
-#include "game/data/GameTableEnums.h"
-
 // The language of pictures that people look at: LANGUAGE=JPN asks for another than English.
 inline eLANGUAGE GalleryLanguage() {
   eLANGUAGE language = eLANGUAGE::ENG;

@@ -16,6 +16,7 @@
 #include "game/app/BaseCustomInput.h"
 #include "game/app/Layers.h"
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEventTypes.h"

@@ -9,7 +9,6 @@
 #include "game/data/CardData.h"
 #include "game/data/CharData.h"
 #include "game/data/GameClientTable_Guides.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Equipment.h"
 #include "game/data/GameTable_Items.h"
 #include "game/data/GemData.h"

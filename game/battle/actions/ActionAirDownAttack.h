@@ -1,5 +1,6 @@
 #pragma once
 #include "game/battle/actions/ActionSelectSkillBase.h"
+#include "game/battle/unit/Animations.h"
 #include "game/battle/unit/State.h"
 
 // From the air: a short hop, a fast dive and a strike on landing.

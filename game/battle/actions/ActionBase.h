@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
-#include "game/battle/BattleEnums.h"
+#include "game/battle/actions/ActionCommands.h"
 #include "game/battle/actions/ActionParams.h"
 #include "game/data/GameClientTable.h"
 #include "game/data/GameTable.h"
@@ -13,6 +13,7 @@
 class Clip;
 class Unit;
 class UnitCollider;
+enum class eSuperArmor : std::int32_t;
 struct AttackEvent;
 struct BuffEvent;
 using SkillRows = std::vector<const GameTable::CharacterSkillPassive::Param*>;

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/battle/actions/ActionSelectSkillBase.h"
+#include "game/battle/unit/Animations.h"
 
 class UnitCollider;
 struct sEvent;

@@ -1,5 +1,6 @@
 #include "game/battle/actions/ActionCounterAttack.h"
 
+#include "game/battle/buffs/BattleOptionEnums.h"
 #include "game/battle/buffs/BattleOptionOwners.h"
 #include "game/battle/unit/Unit.h"
 

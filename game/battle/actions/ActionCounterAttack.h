@@ -1,5 +1,6 @@
 #pragma once
 #include "game/battle/actions/ActionSelectSkillBase.h"
+#include "game/battle/unit/Animations.h"
 
 // A stance that waits for a hit and answers the first one. Heroines pass their hits on to its OnUpdating.
 class ActionCounterAttack : public ActionSelectSkillBase {

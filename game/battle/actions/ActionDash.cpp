@@ -7,6 +7,7 @@
 #include "game/app/Utility.h"
 #include "game/battle/actions/ActionSelectSkillBase.h"
 #include "game/battle/actions/ActionSystem.h"
+#include "game/battle/buffs/BattleOptionEnums.h"
 #include "game/battle/buffs/BattleOptionOwners.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/player/Player.h"

@@ -1,6 +1,8 @@
 #include "game/battle/actions/ActionFromBOBase.h"
 
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
+#include "game/battle/buffs/BattleOptionEnums.h"
 #include "game/battle/buffs/BattleOptionOwners.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/battle/actions/ActionBase.h"
+#include "game/battle/unit/Animations.h"
 
 // Standing. A player falls back to it after every other action, and anything ends it.
 class ActionIdle : public ActionBase {

@@ -3,12 +3,19 @@
 #include <utility>
 #include <vector>
 
+#include "engine/base/Enum.h"
 #include "engine/base/Maths.h"
 #include "engine/object/Object.h"
-#include "game/battle/BattleEnums.h"
 
 class PortalEntry;
 class Unit;
+enum class eActionCommand : std::int32_t;
+enum class eAnimation : std::int32_t;
+enum class EAttackAttr : std::int32_t;
+enum class eBehaviour : std::int32_t;
+enum class eDirection : std::int32_t;
+enum class eHitDirection : std::int32_t;
+enum class eHitState : std::int32_t;
 struct sBattleOptionData;
 
 // What travels with a command. Receivers ignore one of another type.

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/battle/actions/ActionBase.h"
+#include "game/battle/unit/Animations.h"
 
 class Director;
 class Player;

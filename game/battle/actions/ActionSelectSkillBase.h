@@ -6,7 +6,10 @@ class Look;
 class Particles;
 class Player;
 class Texture;
+enum class eBOTimingType : std::int32_t;
 enum class eBuffIconType : std::int32_t;
+enum class eEventSubject : std::int32_t;
+enum class eEventType : std::int32_t;
 
 // An action that stands for a row of the skill table: its values, its battle options and its cool time, without which
 // it can't start again. One row may name several classes; the part of Index 0 represents the skill.

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/battle/actions/ActionSelectSkillBase.h"
+#include "game/battle/unit/Animations.h"
 
 // A skill that is one animation, whose events strike, shoot and step. A move names what it answers to and what it
 // plays, and no more:

@@ -1,5 +1,7 @@
 #pragma once
+#include "game/battle/BattleEnums.h"
 #include "game/battle/actions/ActionSelectSkillBase.h"
+#include "game/battle/unit/Animations.h"
 
 class ActionDash;
 class UnitCollider;

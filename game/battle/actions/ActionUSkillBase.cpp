@@ -5,6 +5,7 @@
 #include "game/app/InputController.h"
 #include "game/app/Utility.h"
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionExtreamEvade.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/player/Player.h"

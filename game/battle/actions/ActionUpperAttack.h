@@ -1,5 +1,6 @@
 #pragma once
 #include "game/battle/actions/ActionSelectSkillBase.h"
+#include "game/battle/unit/Animations.h"
 
 // Out of the combo: throws the target up, and at its cut frame she jumps after it.
 class ActionUpperAttack : public ActionSelectSkillBase {

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/battle/actions/ActionSelectSkillBase.h"
+#include "game/battle/unit/Animations.h"
 #include "game/battle/unit/State.h"
 
 // She rises with the target that her upper attack threw up, and lands again.

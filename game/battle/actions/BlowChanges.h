@@ -1,8 +1,9 @@
 #pragma once
 #include <vector>
 
-#include "game/battle/BattleEnums.h"
 #include "game/battle/world/Projectile.h"
+
+enum class eAnimation : std::int32_t;
 
 // What a skill's values make of the blows and shots of an animation. Each lasts as long as the unit.
 void ChangeBlows(const Unit& unit, eAnimation ani, eBehaviour behaviour);

@@ -4,7 +4,10 @@
 #include "engine/scene/Clock.h"
 #include "game/app/ResourceMgr.h"
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionFromBOBase.h"
+#include "game/battle/buffs/BattleOptionEnums.h"
+#include "game/battle/buffs/BuffEnums.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/player/DroneUnit.h"
 #include "game/battle/player/Player.h"
@@ -16,7 +19,6 @@
 #include "game/battle/world/Projectile.h"
 #include "game/battle/world/World.h"
 #include "game/data/GameClientTable_Battle.h"
-#include "game/data/GameTableEnums.h"
 #include "game/rules/GameSupport.h"
 
 // ---- Shots. They fly on when the skill is over.

@@ -10,6 +10,7 @@
 
 class ActionSystem;
 class Unit;
+enum class eActionCommand : std::int32_t;
 enum class eBuffIconType : std::int32_t;
 enum class eEventSubject : std::int32_t;
 

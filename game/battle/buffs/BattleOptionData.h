@@ -3,9 +3,14 @@
 #include <string>
 
 #include "engine/base/DateTime.h"
-#include "game/battle/BattleEnums.h"
-#include "game/data/GameTableEnums.h"
+#include "engine/base/Enum.h"
 
+enum class eBOAtkConditionType : std::int32_t;
+enum class eBOConditionType : std::int32_t;
+enum class eBOFuncType : std::int32_t;
+enum class eBOTimingType : std::int32_t;
+enum class eBuffDebuffType : std::int32_t;
+enum class eToExecuteType : std::int32_t;
 struct BaseEvent;
 
 ENUM(eBOTargetType, std::int32_t, None, ActiveEnemies, ActiveEnemiesInRange, HitTargetList, HitTargetDie,

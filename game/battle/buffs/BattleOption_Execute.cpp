@@ -6,6 +6,7 @@
 #include "game/battle/actions/ActionSelectSkillBase.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/buffs/BattleOption.h"
+#include "game/battle/buffs/BattleOptionEnums.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/EventMgr.h"
 #include "game/battle/world/EffectManager.h"

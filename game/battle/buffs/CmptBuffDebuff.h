@@ -3,10 +3,11 @@
 #include <memory>
 
 #include "engine/object/SlotMap.h"
-#include "game/battle/BattleEnums.h"
 #include "game/battle/unit/CmptBase.h"
 
 class ActionSelectSkillBase;
+enum class eBOFuncType : std::int32_t;
+enum class eEventType : std::int32_t;
 struct AttackEvent;
 struct BuffEvent;
 struct sActiveIconInfo;

@@ -4,10 +4,13 @@
 
 #include "engine/scene/Clock.h"
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionHit.h"
 #include "game/battle/actions/ActionSelectSkillBase.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/actions/HitStun.h"
+#include "game/battle/buffs/BattleOptionEnums.h"
+#include "game/battle/buffs/BuffEnums.h"
 #include "game/battle/buffs/CmptBuffDebuff.h"
 #include "game/battle/unit/Unit.h"
 #include "game/battle/world/EffectManager.h"

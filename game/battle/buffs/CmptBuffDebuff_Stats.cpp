@@ -4,7 +4,9 @@
 
 #include "engine/scene/Clock.h"
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionSelectSkillBase.h"
+#include "game/battle/buffs/BattleOptionEnums.h"
 #include "game/battle/buffs/CmptBuffDebuff.h"
 #include "game/battle/buffs/UnitBuffStats.h"
 #include "game/battle/player/Player.h"

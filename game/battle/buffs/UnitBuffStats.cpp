@@ -4,8 +4,11 @@
 
 #include "engine/base/Random.h"
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionSelectSkillBase.h"
 #include "game/battle/actions/ActionSystem.h"
+#include "game/battle/buffs/BattleOptionEnums.h"
+#include "game/battle/buffs/BuffEnums.h"
 #include "game/battle/unit/Unit.h"
 #include "game/battle/world/Projectile.h"
 #include "game/rules/GameSupport.h"

@@ -2,11 +2,15 @@
 #include <memory>
 #include <vector>
 
+#include "engine/base/Enum.h"
 #include "engine/object/Object.h"
-#include "game/battle/BattleEnums.h"
-#include "game/data/GameTableEnums.h"
 
 class Unit;
+enum class eBOAtkConditionType : std::int32_t;
+enum class eBOConditionType : std::int32_t;
+enum class eBuffDebuffType : std::int32_t;
+enum class eEventType : std::int32_t;
+enum class eToExecuteType : std::int32_t;
 struct BuffEvent;
 
 // What raises or lowers the stats of a unit for a time: entries by the id of their option, each with its own

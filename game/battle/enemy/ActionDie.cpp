@@ -1,6 +1,7 @@
 #include "engine/scene/Clock.h"
 #include "game/app/Layers.h"
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/enemy/ActionEnemyBase.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"

@@ -1,5 +1,6 @@
 #include "game/battle/enemy/ActionEnemyBase.h"
 
+#include "game/battle/buffs/BattleOptionEnums.h"
 #include "game/battle/buffs/BattleOptionOwners.h"
 #include "game/battle/enemy/Enemy.h"
 #include "game/battle/unit/AniEvent.h"

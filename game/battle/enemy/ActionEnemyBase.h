@@ -7,6 +7,7 @@
 class UnitCollider;
 class BOEnemy;
 class Enemy;
+enum class eBOTimingType : std::int32_t;
 
 // Base of what enemies do: it carries battle options of its own, which run at each start.
 class ActionEnemyBase : public ActionBase {

@@ -4,7 +4,6 @@
 #include "engine/base/Maths.h"
 #include "engine/scene/Component.h"
 #include "game/app/Layers.h"
-#include "game/battle/BattleEnums.h"
 #include "game/battle/world/CameraSettings.h"
 #include "game/data/GameClientTable.h"
 

@@ -4,7 +4,9 @@
 
 #include "game/app/Layers.h"
 #include "game/app/Utility.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionSystem.h"
+#include "game/battle/buffs/BattleOptionEnums.h"
 #include "game/battle/enemy/ActionEnemyBase.h"
 #include "game/battle/enemy/Enemy.h"
 #include "game/battle/unit/AniEvent.h"

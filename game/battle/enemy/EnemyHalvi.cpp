@@ -6,12 +6,14 @@
 #include "game/app/Layers.h"
 #include "game/app/Utility.h"
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
+#include "game/battle/buffs/BuffEnums.h"
 #include "game/battle/enemy/ActionEnemyBase.h"
+#include "game/battle/unit/Animations.h"
 #include "game/battle/unit/EventMgr.h"
 #include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/EffectManager.h"
-#include "game/data/GameTableEnums.h"
 #include "game/rules/GameSupport.h"
 
 // Vanishes, and strikes from behind.

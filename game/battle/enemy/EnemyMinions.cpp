@@ -8,6 +8,7 @@
 #include "engine/base/Text.h"
 #include "engine/physics/Physics.h"
 #include "game/app/Layers.h"
+#include "game/battle/buffs/BattleOptionEnums.h"
 #include "game/battle/enemy/ActionEnemyBase.h"
 #include "game/battle/enemy/Enemy.h"
 #include "game/battle/unit/AniEvent.h"

@@ -5,6 +5,7 @@
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/enemy/ActionEnemyBase.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
+#include "game/battle/unit/Animations.h"
 #include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/World.h"

@@ -1,5 +1,6 @@
 #include "engine/scene/Clock.h"
 #include "game/app/SoundManager.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionHit.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/buffs/CmptBuffDebuff.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/battle/player/Player.h"
+#include "game/battle/unit/Animations.h"
 
 class ActionMoveByDirection;
 class DroneUnit;

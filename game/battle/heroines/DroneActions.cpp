@@ -8,6 +8,7 @@
 #include "game/app/ResourceMgr.h"
 #include "game/app/SoundManager.h"
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionBase.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/player/DroneUnit.h"

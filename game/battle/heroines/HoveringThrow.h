@@ -1,5 +1,6 @@
 #pragma once
 #include "game/battle/actions/ActionSelectSkillBase.h"
+#include "game/battle/unit/Animations.h"
 
 // She jumps, hangs in the air while she throws, and comes down.
 class HoveringThrow : public ActionSelectSkillBase {

@@ -1,4 +1,5 @@
 #include "engine/effects/Particles.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionChargeAttack.h"
 #include "game/battle/actions/ActionComboAttack.h"
 #include "game/battle/actions/ActionExtreamEvade.h"
@@ -6,6 +7,7 @@
 #include "game/battle/actions/ActionStrikeBase.h"
 #include "game/battle/actions/ActionUSkillBase.h"
 #include "game/battle/actions/BlowChanges.h"
+#include "game/battle/buffs/BuffEnums.h"
 #include "game/battle/buffs/CmptBuffDebuff.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/unit/CmptJump.h"
@@ -14,7 +16,6 @@
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/BattleAround.h"
 #include "game/data/BattleConfig.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
 

@@ -17,6 +17,8 @@
 #include "game/battle/actions/ActionUpperJump.h"
 #include "game/battle/actions/BlowChanges.h"
 #include "game/battle/buffs/BattleOptionData.h"
+#include "game/battle/buffs/BattleOptionEnums.h"
+#include "game/battle/buffs/BuffEnums.h"
 #include "game/battle/buffs/UnitBuffStats.h"
 #include "game/battle/heroines/StormField.h"
 #include "game/battle/player/Player.h"

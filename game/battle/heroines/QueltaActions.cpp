@@ -9,6 +9,7 @@
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/actions/ActionUSkillBase.h"
 #include "game/battle/actions/BlowChanges.h"
+#include "game/battle/buffs/BattleOptionEnums.h"
 #include "game/battle/buffs/BattleOptionOwners.h"
 #include "game/battle/buffs/CmptBuffDebuff.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"

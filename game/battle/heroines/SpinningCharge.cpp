@@ -2,7 +2,9 @@
 
 #include "game/app/InputController.h"
 #include "game/app/Utility.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/BlowChanges.h"
+#include "game/battle/buffs/BattleOptionEnums.h"
 #include "game/battle/buffs/CmptBuffDebuff.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/CmptMovement.h"

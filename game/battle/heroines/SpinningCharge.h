@@ -1,5 +1,6 @@
 #pragma once
 #include "game/battle/actions/ActionChargeAttack.h"
+#include "game/battle/unit/Animations.h"
 
 // Held: as many spins as the skill's first value says, steered by the stick, and a last blow. An option lets them go on
 // for as long as her skill points last.

@@ -1,6 +1,7 @@
 #include "game/battle/heroines/StormField.h"
 
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"

@@ -11,6 +11,7 @@
 #include "game/battle/actions/ActionUSkillBase.h"
 #include "game/battle/actions/ActionUpperAttack.h"
 #include "game/battle/actions/BlowChanges.h"
+#include "game/battle/buffs/BattleOptionEnums.h"
 #include "game/battle/buffs/BattleOptionOwners.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"

@@ -13,6 +13,7 @@
 #include "game/battle/actions/ActionUSkillBase.h"
 #include "game/battle/actions/ActionUpperJump.h"
 #include "game/battle/actions/BlowChanges.h"
+#include "game/battle/buffs/BattleOptionEnums.h"
 #include "game/battle/buffs/BattleOptionOwners.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/CmptJump.h"

@@ -6,6 +6,7 @@
 #include "game/app/InputController.h"
 #include "game/app/Utility.h"
 #include "game/battle/actions/ActionSystem.h"
+#include "game/battle/buffs/BattleOptionEnums.h"
 #include "game/battle/enemy/ActionEnemyBase.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/unit/UnitCollider.h"

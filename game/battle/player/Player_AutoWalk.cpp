@@ -1,4 +1,5 @@
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/EventMgr.h"
 #include "game/battle/world/BattleArea.h"

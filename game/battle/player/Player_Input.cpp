@@ -3,6 +3,7 @@
 #include "engine/scene/Clock.h"
 #include "game/app/InputController.h"
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionChargeAttack.h"
 #include "game/battle/actions/ActionDash.h"
 #include "game/battle/actions/ActionMoveByDirection.h"

@@ -1,4 +1,5 @@
 #include "engine/effects/Particles.h"
+#include "game/battle/buffs/BattleOptionEnums.h"
 #include "game/battle/buffs/BattleOptionOwners.h"
 #include "game/battle/player/CostumeUnit.h"
 #include "game/battle/player/Player.h"

@@ -7,6 +7,7 @@
 
 #include "engine/scene/Component.h"
 #include "game/battle/unit/AniEventTypes.h"
+#include "game/battle/unit/Animations.h"
 
 class Clip;
 class DataAsset;

@@ -4,9 +4,10 @@
 #include <vector>
 
 #include "game/app/Singletons.h"
-#include "game/battle/BattleEnums.h"
 
 class Unit;
+enum class eEventSubject : std::int32_t;
+enum class eEventType : std::int32_t;
 struct BaseEvent;
 
 // Hands battle events to those whom their subject names. When SendEvent returns, all of them have dealt with it.

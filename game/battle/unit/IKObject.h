@@ -3,9 +3,9 @@
 
 #include "engine/base/Maths.h"
 #include "engine/object/Object.h"
-#include "game/battle/BattleEnums.h"
 
 class SceneObject;
+enum class eBipedIK : std::int32_t;
 
 // A handle by which a bone of a unit is turned and moved.
 struct sIKObject {

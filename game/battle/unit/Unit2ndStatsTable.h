@@ -5,6 +5,7 @@
 #include "engine/base/Enum.h"
 
 class Unit;
+enum class eBadgeOptType : std::int32_t;
 
 // What the gems, badges and skills of a unit add, in thousandths: to its damage, its chances and its defence.
 class Unit2ndStatsTable {

@@ -1,6 +1,8 @@
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionComboAttack.h"
 #include "game/battle/actions/ActionSystem.h"
+#include "game/battle/buffs/BattleOptionEnums.h"
 #include "game/battle/buffs/CmptBuffDebuff.h"
 #include "game/battle/buffs/UnitBuffStats.h"
 #include "game/battle/player/AttachObject.h"

@@ -2,8 +2,11 @@
 
 #include "engine/base/Random.h"
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionSelectSkillBase.h"
 #include "game/battle/actions/ActionSystem.h"
+#include "game/battle/buffs/BattleOptionEnums.h"
+#include "game/battle/buffs/BuffEnums.h"
 #include "game/battle/buffs/CmptBuffDebuff.h"
 #include "game/battle/buffs/UnitBuffStats.h"
 #include "game/battle/unit/AniEvent.h"

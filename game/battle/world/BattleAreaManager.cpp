@@ -8,6 +8,7 @@
 #include "game/app/ResourceMgr.h"
 #include "game/app/Utility.h"
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/enemy/Enemy.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/EventMgr.h"

@@ -10,6 +10,7 @@
 #include "engine/scene/Clock.h"
 #include "game/app/Layers.h"
 #include "game/app/SoundManager.h"
+#include "game/battle/buffs/BattleOptionEnums.h"
 #include "game/battle/buffs/BattleOptionOwners.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/player/Player.h"

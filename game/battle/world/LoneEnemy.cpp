@@ -2,6 +2,7 @@
 
 #include "game/app/ResourceMgr.h"
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/enemy/Enemy.h"
 #include "game/battle/unit/EventMgr.h"

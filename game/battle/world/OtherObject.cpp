@@ -5,6 +5,7 @@
 #include "game/app/Layers.h"
 #include "game/app/ResourceMgr.h"
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionParams.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/player/Player.h"

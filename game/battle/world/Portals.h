@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
-#include "game/battle/BattleEnums.h"
+#include "game/battle/unit/Animations.h"
 #include "game/battle/world/CameraSettings.h"
 
 class BattleArea;

@@ -7,7 +7,6 @@
 #include "engine/animation/Easing.h"
 #include "engine/base/DateTime.h"
 #include "engine/scene/Component.h"
-#include "game/battle/BattleEnums.h"
 #include "game/battle/unit/AniEventTypes.h"
 
 class ActionBase;

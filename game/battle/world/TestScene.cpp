@@ -1,6 +1,7 @@
 #include "game/battle/world/TestScene.h"
 
 #include "engine/base/Random.h"
+#include "game/battle/buffs/BattleOptionEnums.h"
 #include "game/battle/enemy/Enemy.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/world/BattleAreaManager.h"

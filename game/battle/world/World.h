@@ -8,9 +8,7 @@
 
 #include "engine/base/Enum.h"
 #include "game/app/Singletons.h"
-#include "game/battle/BattleEnums.h"
 #include "game/data/GameTable.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/SharedEnums.h"
 
 class BaseEnemyMgr;
@@ -26,6 +24,10 @@ class UIArenaPlayPanel;
 class UIGamePlayPanel;
 class Unit;
 class UnitCollider;
+enum class eClearMode : std::int32_t;
+enum class eCompareType : std::int32_t;
+enum class eEventType : std::int32_t;
+enum class eHitState : std::int32_t;
 struct AttackEvent;
 struct BaseEvent;
 

@@ -1,5 +1,6 @@
 #include "engine/audio/SoundClip.h"
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/player/BadgeStats.h"
 #include "game/battle/player/Player.h"

@@ -3,6 +3,7 @@
 #include "game/app/Layers.h"
 #include "game/app/Utility.h"
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionSelectSkillBase.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/unit/AniEvent.h"

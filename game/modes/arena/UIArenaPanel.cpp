@@ -1,7 +1,6 @@
 #include "game/app/AppMgr.h"
 #include "game/data/ArenaRankingListData.h"
 #include "game/data/GameConfig.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"

@@ -16,7 +16,6 @@
 #include "game/battle/unit/AniEvent.h"
 #include "game/data/BattleConfig.h"
 #include "game/data/FSaveData.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Arena.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/Tables.h"

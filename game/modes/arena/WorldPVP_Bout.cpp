@@ -1,6 +1,7 @@
 #include "engine/render/SceneCamera.h"
 #include "engine/scene/Clock.h"
 #include "game/app/Layers.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/actions/ActionUSkillBase.h"
 #include "game/battle/buffs/CmptBuffDebuff.h"

@@ -5,7 +5,6 @@
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/world/InGameCamera.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Arena.h"
 #include "game/data/Tables.h"
 #include "game/data/UserBattleData.h"

@@ -8,6 +8,7 @@
 #include "game/app/SoundManager.h"
 #include "game/app/VoiceMgr.h"
 #include "game/battle/actions/ActionSystem.h"
+#include "game/battle/buffs/BattleOptionEnums.h"
 #include "game/battle/buffs/BattleOptionOwners.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"

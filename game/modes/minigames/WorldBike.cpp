@@ -5,6 +5,7 @@
 #include "game/app/ResourceMgr.h"
 #include "game/battle/player/AttachObject.h"
 #include "game/battle/player/Player.h"
+#include "game/battle/unit/Animations.h"
 #include "game/data/GameTable_Stages.h"
 #include "game/data/WeaponData.h"
 #include "game/modes/minigames/BikeModeResultPopup.h"

@@ -4,6 +4,7 @@
 #include "game/app/SoundManager.h"
 #include "game/app/Utility.h"
 #include "game/battle/player/Player.h"
+#include "game/battle/unit/Animations.h"
 #include "game/data/GameTable_Stages.h"
 #include "game/data/Tables.h"
 #include "game/data/WeaponData.h"

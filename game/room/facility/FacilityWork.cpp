@@ -5,7 +5,6 @@
 #include "game/app/VoiceMgr.h"
 #include "game/data/CardData.h"
 #include "game/data/FacilityData.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Items.h"
 #include "game/data/GameTable_Rooms.h"
 #include "game/data/ItemData.h"

@@ -11,7 +11,7 @@
 #include "game/app/BaseCustomInput.h"
 #include "game/app/Layers.h"
 #include "game/app/SoundManager.h"
-#include "game/data/GameTableEnums.h"
+#include "game/battle/unit/Animations.h"
 #include "game/data/GameTable_Rooms.h"
 #include "game/data/Tables.h"
 #include "game/room/figure/FigureRoomFunc.h"

@@ -2,7 +2,6 @@
 #include <map>
 #include <memory>
 
-#include "game/battle/BattleEnums.h"
 #include "game/battle/unit/Unit.h"
 #include "game/data/GameTable.h"
 #include "game/room/figure/FigureData.h"

@@ -8,6 +8,7 @@
 #include "engine/render/SceneCamera.h"
 #include "game/app/ResourceMgr.h"
 #include "game/battle/player/CostumeBody.h"
+#include "game/battle/unit/Animations.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/data/GameTable_Rooms.h"
 #include "game/room/figure/FigureRoomScene.h"

@@ -4,6 +4,7 @@
 #include "engine/render/SceneLight.h"
 #include "game/app/SoundManager.h"
 #include "game/battle/player/CostumeUnit.h"
+#include "game/battle/unit/Animations.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"

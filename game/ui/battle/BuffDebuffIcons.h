@@ -5,9 +5,9 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Widget.h"
 #include "engine/ui/WorldSprite.h"
-#include "game/data/GameTableEnums.h"
 
 class Unit;
+enum class eBuffIconType : std::int32_t;
 
 // An icon that shows a buff or a debuff. The row that lists it and the buff itself share it.
 struct sActiveIconInfo {

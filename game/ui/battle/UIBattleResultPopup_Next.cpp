@@ -2,7 +2,6 @@
 #include "game/data/AccountEnums.h"
 #include "game/data/GameClientTable_Stages.h"
 #include "game/data/GameConfig.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/GameTable_Equipment.h"
 #include "game/data/GameTable_Stages.h"

@@ -1,7 +1,7 @@
 #include "engine/input/Input.h"
 #include "game/app/ResourceMgr.h"
+#include "game/battle/buffs/BuffEnums.h"
 #include "game/data/GameClientTable_Battle.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/Tables.h"
 #include "game/ui/framework/Screen.h"
 

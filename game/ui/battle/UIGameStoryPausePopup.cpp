@@ -8,6 +8,7 @@
 #include "game/data/CharData.h"
 #include "game/data/FSaveData.h"
 #include "game/data/GameClientTable_Stages.h"
+#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Arena.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/GameTable_Rows.h"

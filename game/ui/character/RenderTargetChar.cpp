@@ -5,6 +5,7 @@
 #include "game/app/Layers.h"
 #include "game/app/Utility.h"
 #include "game/battle/player/CostumeUnit.h"
+#include "game/battle/unit/Animations.h"
 #include "game/data/CharData.h"
 #include "game/data/GameClientTable_Books.h"
 #include "game/data/GameTable_Characters.h"

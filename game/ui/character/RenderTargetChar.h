@@ -3,7 +3,6 @@
 
 #include "engine/render/SceneCamera.h"
 #include "game/app/Singletons.h"
-#include "game/battle/BattleEnums.h"
 #include "game/data/GameTable.h"
 #include "game/room/figure/FigureUnit.h"
 #include "game/ui/lobby/LobbyPlayer.h"

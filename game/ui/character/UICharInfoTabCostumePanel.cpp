@@ -2,6 +2,7 @@
 
 #include "game/app/VoiceMgr.h"
 #include "game/battle/player/CostumeUnit.h"
+#include "game/battle/unit/Animations.h"
 #include "game/data/AccountEnums.h"
 #include "game/data/CharData.h"
 #include "game/data/GameClientTable_Stores.h"

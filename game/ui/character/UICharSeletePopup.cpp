@@ -1,7 +1,6 @@
 #include "game/app/VoiceMgr.h"
 #include "game/data/CharData.h"
 #include "game/data/FacilityData.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/GameTable_Rooms.h"
 #include "game/room/facility/UIFacilityPanel.h"

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "game/app/VoiceMgr.h"
+#include "game/battle/unit/Animations.h"
 #include "game/data/CharData.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Equipment.h"

@@ -1,4 +1,3 @@
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Equipment.h"
 #include "game/data/GemData.h"
 #include "game/rules/GameSupport.h"

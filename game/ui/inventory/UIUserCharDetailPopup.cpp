@@ -1,6 +1,5 @@
 #include <array>
 
-#include "game/battle/BattleEnums.h"
 #include "game/data/CardData.h"
 #include "game/data/CharData.h"
 #include "game/data/GameTable_Characters.h"

@@ -5,7 +5,6 @@
 #include "game/app/Config.h"
 #include "game/app/Platforms.h"
 #include "game/app/VoiceMgr.h"
-#include "game/battle/BattleEnums.h"
 #include "game/data/CharData.h"
 #include "game/data/GameConfig.h"
 #include "game/data/Tables.h"

@@ -2,7 +2,6 @@
 
 #include "game/data/AchieveData.h"
 #include "game/data/GameConfig.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Missions.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"

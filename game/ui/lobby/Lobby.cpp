@@ -7,6 +7,7 @@
 #include "game/app/ResourceMgr.h"
 #include "game/app/SoundManager.h"
 #include "game/battle/player/CostumeUnit.h"
+#include "game/battle/unit/Animations.h"
 #include "game/data/CharData.h"
 #include "game/data/FSaveData.h"
 #include "game/data/GameTable_Characters.h"

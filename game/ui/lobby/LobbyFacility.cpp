@@ -11,7 +11,6 @@
 #include "game/battle/unit/AniEvent.h"
 #include "game/data/FSaveData.h"
 #include "game/data/FacilityData.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/GameTable_Rooms.h"
 #include "game/rules/GameSupport.h"

@@ -2,7 +2,6 @@
 #include "engine/services/Preferences.h"
 #include "game/app/AppMgr.h"
 #include "game/data/CharData.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Stages.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"

@@ -4,7 +4,6 @@
 
 #include "game/data/CharData.h"
 #include "game/data/FacilityData.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Items.h"
 #include "game/data/GameTable_Rooms.h"
 #include "game/data/UserBuffEffectData.h"

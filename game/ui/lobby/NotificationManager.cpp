@@ -10,7 +10,6 @@
 #include "game/data/CommunityData.h"
 #include "game/data/FacilityData.h"
 #include "game/data/GameConfig.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Events.h"
 #include "game/data/GameTable_Rooms.h"
 #include "game/data/GameTable_Stores.h"

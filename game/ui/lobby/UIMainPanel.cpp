@@ -9,7 +9,6 @@
 #include "game/app/Config.h"
 #include "game/app/VoiceMgr.h"
 #include "game/data/CharData.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Equipment.h"
 #include "game/data/GameTable_Items.h"
 #include "game/data/GameTable_Stores.h"

@@ -5,7 +5,6 @@
 #include "game/data/CharData.h"
 #include "game/data/EventSetData.h"
 #include "game/data/GameConfig.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Stages.h"
 #include "game/data/StageClearData.h"
 #include "game/data/Tables.h"

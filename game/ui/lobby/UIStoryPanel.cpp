@@ -1,7 +1,6 @@
 #include "game/ui/lobby/UIStoryPanel.h"
 
 #include "game/data/GameClientTable_Stages.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Stages.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"

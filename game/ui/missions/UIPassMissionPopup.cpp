@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Missions.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/MissionData.h"

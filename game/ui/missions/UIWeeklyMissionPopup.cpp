@@ -3,7 +3,6 @@
 
 #include "engine/input/Input.h"
 #include "game/app/ResourceMgr.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Missions.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/MissionData.h"

@@ -2,7 +2,6 @@
 
 #include "game/app/AppMgr.h"
 #include "game/data/GameClientTable_Stores.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/Tables.h"
 #include "game/ui/framework/Texts.h"

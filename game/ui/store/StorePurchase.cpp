@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/data/GameClientTable_Stores.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"

@@ -1,7 +1,6 @@
 #include "game/ui/store/TimedWares.h"
 
 #include "game/data/GameClientTable_Stores.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/ServerData.h"
 #include "game/data/StoreData.h"

@@ -1,6 +1,5 @@
 #include "game/app/AppMgr.h"
 #include "game/data/GameClientTable_Stores.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"

@@ -1,6 +1,5 @@
 #include "game/ui/store/UIPackageItemInfoUnit.h"
 
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/Tables.h"
 #include "game/rules/RewardRows.h"

@@ -1,6 +1,5 @@
 #include "game/ui/store/UIPackageItemListSlot.h"
 
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/rules/GameSupport.h"
 #include "game/rules/RewardRows.h"

@@ -5,7 +5,6 @@
 #include "engine/base/Text.h"
 #include "game/data/GameClientTable_Stores.h"
 #include "game/data/GameConfig.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/ServerData.h"
 #include "game/data/StoreData.h"

@@ -3,7 +3,6 @@
 #include "engine/services/Preferences.h"
 #include "game/data/BookData.h"
 #include "game/data/GameClientTable_Stores.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/ServerData.h"
 #include "game/data/Tables.h"

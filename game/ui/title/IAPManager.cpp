@@ -5,7 +5,6 @@
 #include "engine/base/Text.h"
 #include "engine/services/Preferences.h"
 #include "engine/services/Services.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/SharedEnums.h"
 #include "game/data/Tables.h"

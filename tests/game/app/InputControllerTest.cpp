@@ -3,6 +3,7 @@
 #include "game/app/Config.h"
 #include "game/app/CustomMobileInput.h"
 #include "game/app/CustomPCInput.h"
+#include "game/battle/EventTypes.h"
 #include "tests/support/BattleStage.h"
 
 namespace {

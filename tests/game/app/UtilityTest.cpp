@@ -3,7 +3,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/Engine.h"
 #include "game/app/Utility.h"
-#include "game/battle/BattleEnums.h"
+#include "game/battle/actions/ActionCommands.h"
 #include "game/battle/unit/Unit.h"
 #include "game/battle/world/Projectile.h"
 

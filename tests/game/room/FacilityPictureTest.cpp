@@ -1,6 +1,5 @@
 #include "game/data/CardData.h"
 #include "game/data/FacilityData.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Equipment.h"
 #include "game/data/GameTable_Items.h"
 #include "game/data/Tables.h"

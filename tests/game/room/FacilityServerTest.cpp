@@ -1,6 +1,5 @@
 #include "game/data/CharData.h"
 #include "game/data/FacilityData.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/UserData.h"
 #include "game/net/protocols/ReplyIds.h"
 #include "game/net/protocols/RequestIds.h"

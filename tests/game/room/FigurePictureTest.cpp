@@ -1,6 +1,7 @@
 #include "engine/render/SceneCamera.h"
 #include "engine/render/SceneLight.h"
 #include "game/app/ResourceMgr.h"
+#include "game/battle/unit/Animations.h"
 #include "game/data/GameTable_Rooms.h"
 #include "game/data/Tables.h"
 #include "game/room/figure/FigureUnit.h"

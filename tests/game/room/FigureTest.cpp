@@ -4,6 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/Shape.h"
 #include "game/app/Layers.h"
+#include "game/battle/unit/Animations.h"
 #include "game/data/GameTable_Rooms.h"
 #include "game/room/figure/FigureUnit.h"
 #include "game/room/figure/RotateAxis.h"

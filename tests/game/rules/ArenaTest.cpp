@@ -1,7 +1,6 @@
 #include <set>
 
 #include "game/data/BadgeData.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/TeamData.h"
 #include "game/data/UserBattleData.h"
 #include "tests/game/rules/RulesFixture.h"

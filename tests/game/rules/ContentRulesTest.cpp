@@ -5,7 +5,6 @@
 #include "game/data/EventSetData.h"
 #include "game/data/FacilityData.h"
 #include "game/data/GameConfig.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Rows.h"
 #include "game/data/ItemData.h"
 #include "game/data/MissionData.h"

@@ -1,7 +1,6 @@
 #include "game/data/AccountEnums.h"
 #include "game/data/CommunityData.h"
 #include "game/data/FacilityData.h"
-#include "game/data/GameTableEnums.h"
 #include "tests/game/rules/RulesFixture.h"
 
 class GrowthChecksTest : public RulesFixture {

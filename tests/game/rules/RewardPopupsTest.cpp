@@ -1,7 +1,6 @@
 #include "engine/services/Preferences.h"
 #include "game/app/Config.h"
 #include "game/data/GameConfig.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Items.h"
 #include "game/data/ItemData.h"
 #include "game/data/RewardData.h"

@@ -1,7 +1,6 @@
 #include "game/app/Config.h"
 #include "game/data/AccountEnums.h"
 #include "game/data/CharData.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"

@@ -2,7 +2,6 @@
 #include "game/data/BookData.h"
 #include "game/data/FacilityData.h"
 #include "game/data/GameConfig.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/StageClearData.h"
 #include "game/data/TeamData.h"
 #include "game/data/TimeAttackData.h"

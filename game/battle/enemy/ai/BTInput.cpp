@@ -5,6 +5,7 @@
 #include "engine/scene/Clock.h"
 #include "game/app/InputController.h"
 #include "game/app/Utility.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionComboAttack.h"
 #include "game/battle/actions/ActionSelectSkillBase.h"
 #include "game/battle/actions/ActionSystem.h"

@@ -5,6 +5,7 @@
 #include "game/battle/enemy/ai/BTNode.h"
 
 class InputController;
+enum class eAnimation : std::int32_t;
 
 ENUM(eButtonType, std::int32_t, None, Attack, AttackHold, StartCharge, EndCharge, Dash, DashHold, WeaponSkill, USkill,
      SupporterSkill)

@@ -9,11 +9,12 @@
 #include "engine/base/Text.h"
 #include "engine/object/Object.h"
 #include "engine/object/Routine.h"
-#include "game/battle/BattleEnums.h"
 
 class ActionBase;
 class BTRoot;
 class Unit;
+enum class eActionCommand : std::int32_t;
+enum class eDirection : std::int32_t;
 struct IActionBaseParam;
 
 // The member of that name, or of that number. False, and value untouched, for anything else.

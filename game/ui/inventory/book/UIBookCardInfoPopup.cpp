@@ -5,7 +5,6 @@
 #include "game/app/VoiceMgr.h"
 #include "game/data/BookData.h"
 #include "game/data/GameConfig.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Rows.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"

@@ -6,7 +6,6 @@
 #include "game/app/AssetBundleMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/app/VoiceMgr.h"
-#include "game/battle/BattleEnums.h"
 #include "game/data/CharData.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Characters.h"

@@ -1,4 +1,3 @@
-#include "game/battle/BattleEnums.h"
 #include "game/data/GameClientTable_Books.h"
 #include "game/data/Tables.h"
 #include "game/ui/character/CharViewer.h"

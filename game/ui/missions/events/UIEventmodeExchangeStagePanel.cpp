@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "game/data/EventSetData.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Events.h"
 #include "game/data/GameTable_Stages.h"
 #include "game/data/Tables.h"

@@ -1,6 +1,8 @@
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionHit.h"
 #include "game/battle/actions/ActionSelectSkillBase.h"
 #include "game/battle/actions/ActionSystem.h"
+#include "game/battle/buffs/BuffEnums.h"
 #include "game/battle/player/Player.h"
 #include "game/data/CardData.h"
 #include "game/data/GameTable_Equipment.h"

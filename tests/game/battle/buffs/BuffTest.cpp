@@ -1,6 +1,8 @@
 #include "engine/base/Random.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionHit.h"
 #include "game/battle/actions/ActionSystem.h"
+#include "game/battle/buffs/BuffEnums.h"
 #include "game/battle/unit/EventMgr.h"
 #include "tests/game/battle/buffs/OptionFight.h"
 

@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "engine/base/Random.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionSelectSkillBase.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "tests/game/battle/buffs/OptionFight.h"

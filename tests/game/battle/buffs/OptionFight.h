@@ -4,6 +4,7 @@
 #include "engine/physics/Shape.h"
 #include "engine/scene/Engine.h"
 #include "game/battle/BattleEvents.h"
+#include "game/battle/buffs/BattleOptionEnums.h"
 #include "game/battle/buffs/BattleOptionOwners.h"
 #include "game/battle/buffs/CmptBuffDebuff.h"
 #include "game/battle/buffs/UnitBuffStats.h"

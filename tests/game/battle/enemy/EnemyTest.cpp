@@ -1,6 +1,7 @@
 #include <cstdio>
 
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/enemy/ai/BTBase.h"
 #include "game/battle/unit/AniEvent.h"
 #include "tests/game/battle/enemy/EnemyStage.h"

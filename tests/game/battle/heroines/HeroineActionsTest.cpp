@@ -3,6 +3,7 @@
 #include "engine/scene/Scenes.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionSelectSkillBase.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/buffs/BattleOptionData.h"

@@ -12,6 +12,7 @@
 #include "game/battle/actions/ActionSelectSkillBase.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/player/Player.h"
+#include "game/battle/unit/Animations.h"
 #include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/World.h"
 #include "game/data/GameClientTable_Battle.h"

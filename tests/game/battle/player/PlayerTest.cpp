@@ -1,4 +1,5 @@
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionComboAttack.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/data/BattleConfig.h"

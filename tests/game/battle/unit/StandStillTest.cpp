@@ -1,5 +1,7 @@
 // A unit that the battle has paused stands still until the battle goes on, whatever ends meanwhile.
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
+#include "game/battle/buffs/BuffEnums.h"
 #include "tests/game/battle/unit/Fight.h"
 
 namespace {

@@ -7,6 +7,7 @@
 #include "engine/scene/Engine.h"
 #include "game/app/Layers.h"
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/unit/CmptJump.h"
 #include "game/battle/unit/CmptMovement.h"
 #include "game/battle/unit/CmptRotateByDirection.h"

@@ -5,6 +5,7 @@
 #include "game/app/AssetBundleMgr.h"
 #include "game/app/ResourceMgr.h"
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/world/BattleArea.h"
 #include "game/battle/world/BattleAreaManager.h"
 #include "game/battle/world/BattleSpawnGroup.h"

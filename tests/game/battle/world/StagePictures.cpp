@@ -10,6 +10,7 @@
 #include "game/app/Config.h"
 #include "game/battle/enemy/Enemy.h"
 #include "game/battle/player/Player.h"
+#include "game/battle/unit/Animations.h"
 #include "game/battle/world/BattleArea.h"
 #include "game/battle/world/BattleAreaManager.h"
 #include "game/battle/world/InGameCamera.h"

@@ -5,6 +5,7 @@
 #include "engine/scene/Clock.h"
 #include "game/app/InputController.h"
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/AniEventTypes.h"

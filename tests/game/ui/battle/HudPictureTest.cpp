@@ -3,6 +3,7 @@
 #include "engine/render/Screen.h"
 #include "game/app/Config.h"
 #include "game/app/CustomPCInput.h"
+#include "game/battle/buffs/BuffEnums.h"
 #include "game/ui/battle/UIDamageText.h"
 #include "tests/support/BattleStage.h"
 

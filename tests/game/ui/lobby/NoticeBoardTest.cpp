@@ -1,4 +1,5 @@
 #include "game/data/FacilityData.h"
+#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Items.h"
 #include "game/data/UserBuffEffectData.h"
 #include "game/ui/character/UICharInfoPanel.h"

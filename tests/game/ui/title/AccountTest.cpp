@@ -5,6 +5,7 @@
 #include "engine/services/WebView.h"
 #include "engine/ui/LayerCamera.h"
 #include "game/data/FSaveData.h"
+#include "game/data/GameTableEnums.h"
 #include "game/net/protocols/ReplyIds.h"
 #include "game/net/protocols/RequestIds.h"
 #include "game/ui/framework/MessagePopup.h"

@@ -2,7 +2,6 @@
 #include "game/app/Config.h"
 #include "game/data/AccountEnums.h"
 #include "game/data/GameClientTable_Guides.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
 #include "game/ui/title/UITutorialPopup.h"

@@ -1,5 +1,4 @@
 #include "game/data/EventSetData.h"
-#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Stages.h"
 #include "game/data/RewardData.h"
 #include "game/data/StageClearData.h"
