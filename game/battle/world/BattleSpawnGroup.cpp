@@ -168,6 +168,7 @@ Routine BattleSpawnGroup::SpawnEnemyWithBoss() {
   world->BossSpawnPosition = bossPlace.position;
   world->BossSpawnRotation = bossPlace.rotation;
   m_bossAppearSpawnPoint->Spawn();
+  if (m_bossAppearSpawnPoint->kMonsterObj) mBoss = m_bossAppearSpawnPoint->kMonsterObj;  // another one of its kind
 
   // The others come when its cut scene is over.
   if (!mBossAppearDirector && mBoss) mBossAppearDirector = mBoss->GetDirector("BossAppear");
@@ -190,6 +191,7 @@ bool BattleSpawnGroup::BossIsToAppear() const {
 void BattleSpawnGroup::StartSpawnWithBoss() {
   constexpr float kLessonSeconds = 8;
   World* world = World::Current();
+  if (mBossAppearDirector) mBossAppearDirector->SetCallbackOnEnd3({});  // a second boss may enter by the same scene
   if (world && BattleAround::IsTutorialAt(0)) world->ShowTutorialHUD(3, kLessonSeconds);  // of the ultimate skill
   for (const Ref<BattleSpawnPoint>& point : kSpawnPointList)
     if (point && point != m_bossAppearSpawnPoint) point->Spawn();

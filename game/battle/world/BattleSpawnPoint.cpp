@@ -11,6 +11,8 @@
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/world/OtherObject.h"
 #include "game/battle/world/World.h"
+#include "game/data/GameClientTable_Battle.h"
+#include "game/data/Tables.h"
 #include "game/story/cutscene/Director.h"
 
 REGISTER_CLASS(BattleSpawnPoint)
@@ -25,6 +27,12 @@ static const Part<BaseEnemyMgr>& Enemies() {
 static bool IsOver() {
   const World* world = World::Current();
   return !world || world->IsEndGame || (world->ClearMode == eClearMode::BossDie && world->IsBossDead);
+}
+
+// Two scenes at once would take the camera and the fight from each other.
+static bool WaitsForItsEntrance(int monsterId) {
+  const GameClientTable::Monster::Param* row = Director::IsPlaying ? Tables::Client().FindMonster(monsterId) : nullptr;
+  return row && !row->BossAppear.empty();
 }
 
 int BattleSpawnPoint::GetMaxMonsterCount() const {
@@ -74,6 +82,7 @@ Routine BattleSpawnPoint::DelaySpawn(float delay) {
     co_yield NextFrame();
     if (!Enemies()->IsHoldSpawn()) time += Clock::FrameTime();
   }
+  while (WaitsForItsEntrance(kMonsterID)) co_yield NextFrame();
   StartSpawn();
 }
 

@@ -124,6 +124,7 @@ class World : public MonoSingleton<World> {
   void OnEvent(const std::shared_ptr<BaseEvent>& event);
   virtual void EndGame(eEventType eventType);
   bool CheckWinGame(eEventType eventType) const;
+  bool EndedBy(eEventType eventType) const;
   virtual void ShowResultUI();
   virtual void SendStageFailed() {}
   virtual void OnEndResult() {}

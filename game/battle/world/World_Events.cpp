@@ -219,6 +219,10 @@ int World::CheckStageMission(int index, int missionId) const {
   return +(holds ? EMissionClearStatus::CLEAR : EMissionClearStatus::FAIL);
 }
 
+bool World::EndedBy(eEventType eventType) const {
+  return IsEndGame && mEvent && mEvent->eventType == eventType;
+}
+
 bool World::CheckValueType(eCompareType compareType, float value, float conditionValue) {
   switch (compareType) {
     case eCompareType::Equal:

@@ -146,18 +146,26 @@ std::shared_ptr<CharData> GameUIManager::SetTestPlayerOrNull(const World& world)
 // ---- The player turns to something else
 
 void GameUIManager::OnFocus(bool focus) {
+  if (!focus && !FSaveData::Instance().RunInBackground) PauseFight();
+}
+
+bool GameUIManager::PauseFight() {
   const World* world = World::Current();
-  if (focus || FSaveData::Instance().RunInBackground || !world || !world->UIPlay || world->IsEndGame) return;
+  if (!world || !world->UIPlay || world->IsEndGame) return false;
   if (Director* scene = Director::CurrentPlaying.get()) {
-    if (scene->isPause) return;
+    if (scene->isPause) return false;
     scene->Pause();
     auto* popup = GetUI<UICinematicPopup>("CinematicPopup");
-    if (!popup) return;
+    if (!popup) return true;
     if (!popup->object().Live()) popup->SetUIActive(true, false);
     popup->ShowPausePopup();
-  } else if (world->StageType == eSTAGETYPE::STAGE_SPECIAL) {
+    return true;
+  }
+  if (world->IsPause || !world->Player) return false;  // a new player is still choosing her
+  if (world->StageType == eSTAGETYPE::STAGE_SPECIAL) {
     if (auto* panel = GetUI<UISpecialModePanel>()) panel->OnBtnPause();
   } else if (world->StageType != eSTAGETYPE::STAGE_PVP) {
     world->UIPlay->OnBtnPause();
   }
+  return world->IsPause;
 }

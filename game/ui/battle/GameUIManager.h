@@ -16,6 +16,7 @@ class GameUIManager : public FManager {
   void OnPrepare() override;
   void OnFirstFrame() override;
   void OnFocus(bool focus) override;
+  bool PauseFight();  // by the popup that lets it go on; false if there was nothing to pause
 
  private:
   void ChoosePlayPanel();

@@ -1,3 +1,4 @@
+#include "game/battle/BattleEvents.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/world/OtherObject.h"
 #include "game/battle/world/World.h"
@@ -16,9 +17,10 @@ class UIGameFailPanel : public FComponent {
     PlayAnimtion(0);
     const World* world = World::Current();
     const OtherObject* defended = world && world->EnemyMgr ? world->EnemyMgr->otherObject.get() : nullptr;
-    const bool fell = defended && defended->curHp() <= 0 && world->StageData;
-    kMissionLabel.Show(fell);
-    if (fell) FLocalizeString::SetLabel(kMissionLabel, world->StageData->MissionDesc);
+    const bool missed =
+        defended && world->StageData && (defended->curHp() <= 0 || world->EndedBy(eEventType::EVENT_GAME_PASS_PORTAL));
+    kMissionLabel.Show(missed);
+    if (missed) FLocalizeString::SetLabel(kMissionLabel, world->StageData->MissionDesc);
   }
 };
 DESCRIBE(UIGameFailPanel, kMissionLabel)

@@ -4,11 +4,13 @@
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/app/Config.h"
+#include "game/battle/world/World.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Items.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/room/figure/GameScreenShot.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/battle/GameUIManager.h"
 #include "game/ui/framework/Icons.h"
 #include "game/ui/framework/MessageToastPopup.h"
 #include "game/ui/framework/WaitPopup.h"
@@ -29,12 +31,25 @@ static BaseCustomInput* PlayersInput() {
   return AppMgr::HasInstance() ? AppMgr::Instance().CustomInput.get() : nullptr;
 }
 
-// A fight hides the pointer.
+static bool PausesFight() {
+  GameUIManager* fight = GameUIManager::Instance();
+  const World* world = World::Current();
+  return fight && world && world->StageType != eSTAGETYPE::STAGE_PVP && fight->PauseFight();  // bouts go on
+}
+
+// A fight hides the pointer. Nobody can read and fight: its pause opens behind the notice.
 void UIMessagePopup::OnEnabled() {
   Base::OnEnabled();
+  PausesFight();
   BaseCustomInput* input = PlayersInput();
   _bringsPointer = input && !input->IsShowCursor;
   if (_bringsPointer) input->ShowCursor(true);
+}
+
+// It may have come while the fight couldn't be paused yet.
+void UIMessagePopup::OnFrame() {
+  Base::OnFrame();
+  if (!bClose() && PausesFight()) _bringsPointer = false;  // the pause needs it, too
 }
 
 void UIMessagePopup::OnDisabled() {
@@ -208,6 +223,12 @@ void UIMessagePopup::Answer(OnClickOKCallBack callback) {
 void UIMessagePopup::OnClickBG() {
   if (IgnoreBGBtn) return;
   Answer(kOKBtn->object().ownSwitch() ? CallBackOK : CallBackNo);
+}
+
+// By its cross or the back key. A question that a tap beside it can't dismiss waits for its answer.
+void UIMessagePopup::OnClickClose() {
+  const bool mustBeAnswered = IgnoreBGBtn && !CallBackClose && !kCloseBtn->ownSwitch();
+  if (!mustBeAnswered) Answer(CallBackClose);
 }
 
 void UIMessagePopup::OnClick_IAPBtn() {

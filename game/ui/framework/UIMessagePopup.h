@@ -65,10 +65,11 @@ class UIMessagePopup : public FComponent {
 
   void OnCreated() override;
   void OnEnabled() override;
+  void OnFrame() override;
   void OnDisabled() override;
   void SetUIActive(bool bActive, bool bAnimation) override;
   void Renewal(bool) override {}
-  void OnClickClose() override { Answer(CallBackClose); }
+  void OnClickClose() override;
   void OnClose() override;
 
  private:

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <set>
 
 #include "engine/animation/TimelinePlayer.h"
 #include "engine/effects/Particles.h"
@@ -27,6 +28,7 @@
 #include "game/battle/world/WorldStage.h"
 #include "game/data/CharData.h"
 #include "game/data/FSaveData.h"
+#include "game/data/GameClientTable_Battle.h"
 #include "game/data/GameTable_Stages.h"
 #include "game/data/StageClearData.h"
 #include "game/data/Tables.h"
@@ -35,7 +37,9 @@
 #include "game/story/cutscene/Director.h"
 #include "game/ui/battle/UIGamePlayPanel.h"
 #include "game/ui/framework/FManager.h"
+#include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/SceneChange.h"
+#include "game/ui/framework/Texts.h"
 #include "tests/support/GameRun.h"
 #include "tests/support/TemporaryFolder.h"
 
@@ -406,9 +410,62 @@ TEST(StageFlowTest, TheStageIsLostWhenAThiefGetsAway) {
   run.heroine()->SetInitialPosition({-14, 0, 12}, {});
   const auto* flare = run.world()->EnemyMgr->otherObject->Below<Particles>(true);
   EXPECT_FALSE(flare->playing());
+  const UIGamePlayPanel& panel = *run.world()->UIPlay;
+  ASSERT_TRUE(run.WaitFor([&] { return panel.m_screenEffect->kHUDLabel->text == Text(1519); })) << "a warning";
+  const int left = panel.DefenceObjHp->Now();
+  EXPECT_GT(left, 8) << "metres, so that there is time to stop him";
+  run.Seconds(1);
+  EXPECT_LT(panel.DefenceObjHp->Now(), left);
   EXPECT_TRUE(run.WaitFor([&] { return run.world()->IsEndGame; }));
   EXPECT_TRUE(flare->playing()) << "the portal shows that he is through";
   EXPECT_TRUE(run.ScreenIsOpen("GameFailPanel"));
+  EXPECT_TRUE(run.world()->EndedBy(eEventType::EVENT_GAME_PASS_PORTAL));
+}
+
+TEST(StageFlowTest, WhoeverEntersByASceneWaitsForTheOneBefore) {
+  for (int grade : {+eGrade::Epic, +eGrade::Boss}) {
+    SCOPED_TRACE(grade);
+    GameRun run;
+    auto& hound = const_cast<GameClientTable::Monster::Param&>(*Tables::Client().FindMonster(107));
+    const auto usual = hound;
+    hound = *Tables::Client().FindMonster(201);  // who enters so
+    hound.ID = usual.ID;
+    hound.Grade = grade;
+    run.account.info().UserData().Goods[+eGOODSTYPE::AP] = 100;
+    run.StartStage(60031);  // its second wave brings two of them, and two thieves
+    WalkInto(run, 0);
+    std::set<const Director*> scenes;
+    run.watch = [&] {
+      if (const Director* scene = Director::CurrentPlaying.get()) scenes.insert(scene);
+    };
+    ASSERT_TRUE(run.WaitFor([&] {
+      run.StrikeAllEnemies();
+      return run.areas()->CurSpawnGroupIndex == 1;
+    }));
+    run.WaitFor([&] { return scenes.size() == 2 && !Director::IsPlaying && !run.world()->IsPause; }, 15);
+    EXPECT_EQ(scenes.size(), 2u);
+    EXPECT_FALSE(run.world()->IsPause);
+    EXPECT_TRUE(run.WaitFor([&] { return run.EnemiesAlive() == 4; }, 6)) << "the rest of the wave";
+    run.watch = {};
+    hound = usual;
+  }
+}
+
+TEST(StageFlowTest, ANoticePausesTheFightBehindIt) {
+  GameRun run;
+  run.StartStage(2);
+  WalkInto(run, 0);
+  run.Seconds(1);
+  ASSERT_FALSE(run.world()->IsPause);
+  MessagePopup::OK(eTEXTID::SERVERERROR, "...", {});
+  run.Seconds(0.5f);
+  EXPECT_TRUE(run.world()->IsPause);
+  EXPECT_EQ(run.Tap("MessagePopup", "OnClickOK"), "");
+  run.Seconds(0.5f);
+  EXPECT_TRUE(AppMgr::Instance().CustomInput->IsShowCursor) << "for the pause";
+  EXPECT_EQ(run.Tap("GameStoryPausePopup", "OnClick_RestartBtn"), "");
+  run.Seconds(0.5f);
+  EXPECT_FALSE(run.world()->IsPause);
 }
 
 // ---- The tower

@@ -103,6 +103,9 @@ TEST_F(StoryPauseTest, AMessageAmidAFightCanBeAnswered) {
   EXPECT_EQ(run.Tap("MessagePopup", "OnClickOK"), "");
   run.Seconds(1);
   EXPECT_FALSE(run.ScreenIsOpen("MessagePopup"));
+  EXPECT_TRUE(input.IsShowCursor) << "for the pause, which has opened behind it";
+  EXPECT_EQ(run.Tap("GameStoryPausePopup", "OnClick_RestartBtn"), "");
+  run.Seconds(1);
   EXPECT_FALSE(input.IsShowCursor);
 }
 
