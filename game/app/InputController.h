@@ -25,7 +25,8 @@ class InputController : public Component {
   static inline float MIN_MOVE_DISTANCE = 60;    // a direction shorter than that is none
 
   ELockBtnFlag LockBtn{};
-  bool LockPause = false;  // Pause does nothing
+  bool LockUSkill = false;  // besides LockBtn: a supporter's picture is shown
+  bool LockPause = false;   // Pause does nothing
   bool isPause = false;
 
   void Init(int directionCount, UIGamePlayPanel* uiGamePlayPanel);
@@ -38,7 +39,9 @@ class InputController : public Component {
   bool Pause(bool pause);
   void LockDirection(bool lockDirection) { mLockDirection = lockDirection; }
   void LockBtnFlag(ELockBtnFlag flag) { LockBtn = flag; }
-  bool IsLocked(ELockBtnFlag button) const { return +LockBtn & +button; }
+  bool IsLocked(ELockBtnFlag button) const {
+    return +LockBtn & +button || (LockUSkill && button == ELockBtnFlag::USKILL);
+  }
   void ResetBeforeDir();
   void InitPos();
   void EndInput();

@@ -104,10 +104,10 @@ class ActionWpnWessaBrandish : public ActionWpnBrandish {
   ActionWpnWessaBrandish() : ActionWpnBrandish(eActionCommand::WpnWessaBrandish) {}
 
   void OnStart(ActionParam param) override {
+    mTargetCollider = m_owner->GetMainTargetCollider(true);
+    if (!mTargetCollider) return;           // it costs nothing then
     ActionWeaponSkillBase::OnStart(param);  // each lunge plays the strike anew
     ScaleBlows();
-    mTargetCollider = m_owner->GetMainTargetCollider(true);
-    if (!mTargetCollider) return;
     m_owner->LookAtTarget(mTargetCollider->GetCenterPos());
     m_owner->SetMainTarget(mTargetCollider->Owner.get());
   }
@@ -135,17 +135,17 @@ REGISTER_CLASS(ActionWpnWessaBrandish)
 
 // ---- What calls something else
 
-// Fires the option that her weapon's option calls.
+// Fires the option that her weapon's option calls. Without an enemy it does nothing, and costs nothing.
 class ActionWpnCasting : public ActionWeaponSkillBase {
   CLASS(ActionWpnCasting, ActionWeaponSkillBase)
  public:
   ActionWpnCasting() { Answer(eActionCommand::WpnCasting, eAnimation::CastingBuff); }
 
   void OnStart(ActionParam param) override {
-    Base::OnStart(param);
     const UnitCollider* target = m_owner->GetMainTargetCollider(true);
     m_endUpdate = !target;
     if (!target) return;
+    Base::OnStart(param);
     ScaleBlows();
     m_owner->LookAtTarget(target->GetCenterPos());
     m_owner->SetMainTarget(target->Owner.get());

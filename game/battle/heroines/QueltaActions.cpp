@@ -342,7 +342,7 @@ class ActionQueltaUSkill : public ActionUSkillBase {
 
   void TransformUSkillMode() {
     using enum eAnimation;
-    mOwnerPlayer->SetSpeedRateByBuff(0.5f, false, true);
+    mOwnerPlayer->SetSpeedRateByRage(0.5f);
     m_owner->TemporaryInvincible = true;
     ActionComboAttack* combo = Combo();
     if (!combo) return;
@@ -367,6 +367,7 @@ class ActionQueltaUSkill : public ActionUSkillBase {
     const World* world = World::Current();
     if (!world || world->IsEndGame) return;
     if (!BattleAround::InArena()) BattleAround::PlayPanel()->ShowUSkillCoolTime(false);
+    mOwnerPlayer->SetSpeedRateByRage(0);
     mOwnerPlayer->SetSpeedRateByCalcBuff(eToExecuteType::Unit, true);
     m_owner->TemporaryInvincible = mOwnerPlayer->UsingUltimateSkill = false;
     GiveBackSuperArmor();

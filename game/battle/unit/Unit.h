@@ -286,6 +286,7 @@ class Unit : public Component {
   virtual void SetSpeedRateByCalcBuff(eToExecuteType toExecuteType, bool changeEffectSpeed);
   virtual void SetSpeedRateByBuff(float rate, bool withAniSpeed, bool changeEffectSpeed);
   void SetSpeedRateBySprint(float rate);
+  void SetSpeedRateByRage(float rate);
   float GetDebuffTimeReduceValue(eToExecuteType toExecuteType);
   virtual void Show();
   virtual void Hide();
@@ -480,6 +481,7 @@ class Unit : public Component {
   void LockAxisOfCamera();
   float BuffStat(eToExecuteType toExecuteType, int buffStatType);  // what its buffs add to 0
   void EndIgnoringCollision();
+  float HurriedTime(float remainTime) const;
   void RestartStepForward(Callback endCallback);
   Vec3 Faced(Vec3 targetPos) const;
   bool HasBT() const;
@@ -519,7 +521,7 @@ class Unit : public Component {
   eCharacterType m_charType{};
   float m_maxHp = 0, m_curHp = 0, m_curSp = 0, m_curShield = 0, m_maxShield = 0;
   float m_originalSpeed = 0, m_backwardSpeed = 0, m_curSpeed = 0;
-  float m_speedRateByBuff = 0, m_speedRateBySprint = 0;  // added shares
+  float m_speedRateByBuff = 0, m_speedRateBySprint = 0, m_speedRateByRage = 0;  // added shares
   float m_attackPower = 0;
   float m_defenceRate = 0, m_criticalRate = 0;  // of 10,000
   float m_fixCriticalRate = 1, mAddMaxHpRate = 0, m_scale = 1;

@@ -102,6 +102,10 @@ void Unit::SetSpeedRateBySprint(float rate) {
   m_speedRateBySprint = rate;
   SetSpeedRate(0, false, true);
 }
+void Unit::SetSpeedRateByRage(float rate) {
+  m_speedRateByRage = rate;
+  SetSpeedRate(0, false, true);
+}
 float Unit::GetDebuffTimeReduceValue(eToExecuteType toExecuteType) {
   return std::min(1.0f, BuffStat(toExecuteType, +UnitBuffStats::eBuffStatType::DebuffDurTime));
 }

@@ -278,10 +278,10 @@ void Unit::SetInitialRigidBodyPos(Vec3 pos, Quat rot) {
 }
 
 void Unit::SetSpeedRate(float aniSpeedRate, bool withAniSpeed, bool changeEffectSpeed) {
-  const float rate = m_speedRateByBuff + m_speedRateBySprint + aniSpeedRate;
+  const float ofLimbs = m_speedRateByBuff + aniSpeedRate, rate = ofLimbs + m_speedRateBySprint + m_speedRateByRage;
   m_curSpeed = std::max(0.0f, m_originalSpeed + rate * m_originalSpeed);
-  // Who sprints moves faster, but not her limbs.
-  if (withAniSpeed) m_aniEvent->SetAniSpeed(std::max(0.0f, rate - m_speedRateBySprint + 1), changeEffectSpeed);
+  // Who sprints or rages moves faster, but not her limbs.
+  if (withAniSpeed) m_aniEvent->SetAniSpeed(std::max(0.0f, ofLimbs + 1), changeEffectSpeed);
   if (m_child) m_child->SetSpeedRate(rate, true, true);
 }
 void Unit::RestoreSpeed() {

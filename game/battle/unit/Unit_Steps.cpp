@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cmath>
 
 #include "engine/base/Random.h"
@@ -20,13 +21,19 @@ Vec3 Flat(Vec3 way) {
 }
 }  // namespace
 
+// Who is hasty steps as far in less time.
+float Unit::HurriedTime(float remainTime) const {
+  const float hurried = remainTime - (m_speedRateByBuff + m_speedRateByRage) * remainTime;
+  return std::max(hurried, std::min(remainTime, Clock::kStepTime));
+}
+
 // The step of an attack: forward, and no farther than its target.
 bool Unit::OnStepForward(float remainTime, float dist, bool ignoreTarget, float) {
   const ActionBase* action = m_actionSystem ? m_actionSystem->currentAction() : nullptr;
   if (holdPositionRef > 0 || (action && action->actionCommand == eActionCommand::QTEFromEvade)) return false;
 
   const Vec3 position = object().World().position, forward = object().Forward();
-  m_stepForwardEvt.remainTime = remainTime - m_speedRateByBuff * remainTime;
+  m_stepForwardEvt.remainTime = HurriedTime(remainTime);
   m_stepForwardEvt.dist = dist;
   const UnitCollider* target = GetMainTargetCollider(false, 0, false, false);
   const Unit* owner = target ? target->Owner.get() : nullptr;
@@ -58,7 +65,7 @@ bool Unit::StartStepForward(Unit* target, float remainTime, float dist) {
         (MainCollider ? MainCollider->radius() : 0) + (target->MainCollider ? target->MainCollider->radius() : 0);
     dist = Distance(position, goal + Normalised(position - goal) * radii);
   }
-  m_stepForwardEvt.remainTime = remainTime - m_speedRateByBuff * remainTime;
+  m_stepForwardEvt.remainTime = HurriedTime(remainTime);
   m_stepForwardEvt.dir = Flat(Normalised(goal - position));
   m_stepForwardEvt.dist = dist;
   RestartStepForward({});
@@ -70,7 +77,7 @@ bool Unit::StartStepForward(float remainTime, Vec3 dest, Callback endCallback) {
     return false;
   }
   const Vec3 way = dest - object().World().position;
-  m_stepForwardEvt.remainTime = remainTime - m_speedRateByBuff * remainTime;
+  m_stepForwardEvt.remainTime = HurriedTime(remainTime);
   m_stepForwardEvt.dir = Flat(Normalised(way));
   m_stepForwardEvt.dist = Length(way);
   RestartStepForward(std::move(endCallback));

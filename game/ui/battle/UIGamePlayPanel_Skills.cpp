@@ -207,7 +207,7 @@ void UIGamePlayPanel::StartSupporterSkill() {
   auto* picture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>(
       "card", FLocalizeString::Filled("Card/{0}_{1}.png", {row.Icon, GameSupport::GetCardImageNum(*m_mainSlotCard)}));
   const float length = m_screenEffect->ShowSupporterSkill(true, row.Grade, picture);
-  if (m_player->Input()) m_player->Input()->LockBtnFlag(InputController::ELockBtnFlag::USKILL);
+  if (m_player->Input()) m_player->Input()->LockUSkill = true;
   Later("UnlockUSkillBtn", length, &UIGamePlayPanel::UnlockUSkillBtn);
 
   sprSupporterCoolTime->fill = 1;
@@ -218,7 +218,7 @@ void UIGamePlayPanel::StartSupporterSkill() {
   Run(UpdateSupporterCoolTime(), "UpdateSupporterCoolTime");
 }
 void UIGamePlayPanel::UnlockUSkillBtn() {
-  if (m_player && m_player->Input()) m_player->Input()->LockBtnFlag(InputController::ELockBtnFlag::NONE);
+  if (m_player && m_player->Input()) m_player->Input()->LockUSkill = false;
 }
 void UIGamePlayPanel::DelayedUseSupporterActiveSkill() {
   if (!m_player) return;

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Scenes.h"
 #include "game/app/BaseCustomInput.h"
+#include "game/app/InputController.h"
 #include "game/battle/BattleEvents.h"
 #include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionSelectSkillBase.h"
@@ -15,6 +16,7 @@
 #include "game/data/GameTable_Characters.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
+#include "game/ui/battle/UIGamePlayPanel.h"
 #include "tests/support/GameRun.h"
 
 namespace {
@@ -66,14 +68,14 @@ class HeroineActionsTest : public testing::Test {
     auto evade = std::make_shared<ActionParamExtreamEvade>(eAnimation::Dash, 0.0f, Vec3(), 0.0f);
     ASSERT_TRUE(her->CommandAction(ExtreamEvade, evade));
   }
-  void SlowHer() {
+  void SlowHer(float to = 0.7f) {
     constexpr float kForLong = 100;
     auto slow = std::make_shared<BuffEvent>();
     slow->SetBattleOptionData(std::make_shared<sBattleOptionData>());
     slow->Set(1, eEventSubject::Self, eEventType::EVENT_DEBUFF_SPEED_DOWN, her, 0.3f, 0, 0, kForLong, 0, 0, 0, {});
     her->OnEvent(slow);
     run.Seconds(0.1f);
-    ASSERT_FLOAT_EQ(her->speed(), her->originalSpeed() * 0.7f);
+    ASSERT_FLOAT_EQ(her->speed(), her->originalSpeed() * to);
   }
   bool Ends() {
     return run.WaitFor([&] { return !skill->isPlaying; }, 10);
@@ -336,6 +338,31 @@ TEST_F(HeroineActionsTest, WhoWasSlowedIsSoAgainBehindHerRage) {
   ASSERT_TRUE(her->UsingUltimateSkill);
   ASSERT_TRUE(run.WaitFor([&] { return !her->UsingUltimateSkill; }));
   EXPECT_FLOAT_EQ(her->speed(), her->originalSpeed() * 0.7f);
+}
+
+TEST_F(HeroineActionsTest, HerRageKeepsItsSpeedWhateverSlowsHer) {
+  Meet(kQuelta, 6101, 3);
+  her->AddSp(1e4f);
+  her->OnEventUltimateSkill();
+  ASSERT_TRUE(run.WaitFor([&] { return her->speed() > her->originalSpeed(); }));
+  EXPECT_FLOAT_EQ(her->speed(), her->originalSpeed() * 1.5f);
+  SlowHer(1.2f);
+  EXPECT_FLOAT_EQ(her->aniEvent()->aniSpeed(), 0.7f);
+  ASSERT_TRUE(run.WaitFor([&] { return !her->UsingUltimateSkill; }));
+  EXPECT_FLOAT_EQ(her->speed(), her->originalSpeed() * 0.7f);
+}
+
+TEST_F(HeroineActionsTest, TheEndOfASupportersPictureUnlocksOnlyHerUltimate) {
+  run.Grow(kVeyra, 10);  // with a supporter
+  Meet(kVeyra, 1101, 3);
+  InputController& input = *her->Input();
+  run.world()->UIPlay->StartSupporterSkill();
+  ASSERT_TRUE(input.IsLocked(InputController::ELockBtnFlag::USKILL));
+  input.LockBtnFlag(InputController::LOCK_ALL);
+  run.Seconds(5);
+  EXPECT_TRUE(input.IsLocked(InputController::ELockBtnFlag::ATTACK));
+  input.LockBtnFlag(InputController::ELockBtnFlag::NONE);
+  EXPECT_FALSE(input.IsLocked(InputController::ELockBtnFlag::USKILL));
 }
 
 TEST_F(HeroineActionsTest, APauseDoesntCutABlowOfHersShort) {

@@ -44,4 +44,19 @@ TEST(WeaponSkillTrace, OtherMovesStrikeAsHardAsBefore) {
   }
 }
 
+TEST(WeaponSkillTrace, ASpellWithoutAnEnemyCostsNothing) {
+  GameRun run;
+  run.account.info().GetCharDataByTableID(1)->EquipWeaponUID = run.account.server().AddWeapon(1002);
+  run.StartStage(2);
+  ASSERT_EQ(run.EnemiesAlive(), 0);
+  Player* her = run.heroine();
+  her->AddSp(1e4f);
+  run.Seconds(0.5f);
+  const float sp = her->curSp();
+  run.Press(eKeyKind::WeaponSkill);
+  run.Seconds(1);
+  EXPECT_EQ(her->curSp(), sp);
+  EXPECT_FALSE(her->actionSystem()->currentAction());
+}
+
 }  // namespace
