@@ -308,7 +308,7 @@ void UIGamePlayPanel::OnBtnPause() {
       cinematic->ShowPausePopup();
     return;
   }
-  if (world->IsPause || IsFaded() || !manager) return;
+  if (world->IsPause || IsFaded() || !manager || manager->IsActiveUI("SkillTrainingMenuPopup")) return;
   if (manager->GetUI("GameStoryPausePopup") && !manager->IsActiveUI("GameStoryPausePopup"))
     manager->ShowUI("GameStoryPausePopup", false);
 }

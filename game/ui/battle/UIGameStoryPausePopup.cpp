@@ -24,7 +24,8 @@
 #include "game/ui/framework/UIChallengeUnit.h"
 
 // Texts
-constexpr int kTrainingTitle = 1395, kTrainingChapter = 1396, kNoFormation = 1617, kSkipTutorial = 3220;
+constexpr int kTrainingTitle = 1395, kTrainingChapter = 1396, kNoFormation = 1617, kLeave = 1521, kGiveUp = 2110,
+              kSkipTutorial = 3220;
 
 // A skill that she has equipped, and what to press for it.
 class UISkillUnit : public FUnit {
@@ -55,7 +56,7 @@ class UIGameStoryPausePopup : public UIGamePausePopup {
   Part<PushButton> kEnemyInfoBtn, BtnTutorialSkip;
   Part<FToggle> ToggleRunInBackground;  // on, off
   Part<SceneObject> AllyInfo;
-  Part<TextLabel> LbSupporterUnitName;
+  Part<TextLabel> LbSupporterUnitName, kGiveUpLabel;
 
   void OnCreated() override;
   void OnEnabled() override;
@@ -86,7 +87,7 @@ class UIGameStoryPausePopup : public UIGamePausePopup {
   int mKeyMappingType = 0;
 };
 DESCRIBE(UIGameStoryPausePopup, kChallengeObj, kMissions, TabKeyMappingType, kSkillObjs, kEnemyInfoBtn, BtnTutorialSkip,
-         ToggleRunInBackground, AllyInfo, LbSupporterUnitName)
+         ToggleRunInBackground, AllyInfo, LbSupporterUnitName, kGiveUpLabel)
 OPERATIONS(UIGameStoryPausePopup, OnClick_RestartBtn, OnClick_GiveupBtn, OnClick_EnemyInfoBtn, OnClick_BuffInfoBtn,
            OnBtnTutorialSkip)
 REGISTER_CLASS(UIGameStoryPausePopup)
@@ -131,6 +132,8 @@ void UIGameStoryPausePopup::Renewal(bool bChildren) {
   const World* world = World::Current();
   const GameTable::Stage::Param* stage = world ? world->StageData : nullptr;
   BtnTutorialSkip.Show(GameSupport::IsTutorial());
+  const bool trains = world && world->StageType == eSTAGETYPE::STAGE_TRAINING;
+  FLocalizeString::SetLabel(kGiveUpLabel, trains ? kLeave : kGiveUp);
   const auto* enemies =
       stage ? Tables::Client().FindHelpEnemyInfo([stage](const GameClientTable::HelpEnemyInfo::Param& row) {
         return row.StageID == stage->ID && row.StageType == stage->StageType;

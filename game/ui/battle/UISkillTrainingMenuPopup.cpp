@@ -1,4 +1,4 @@
-#include "engine/input/Input.h"
+#include "game/app/BaseCustomInput.h"
 #include "game/app/InputController.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/world/InGameCamera.h"
@@ -53,7 +53,7 @@ class UISkillTrainingMenuPopup : public FComponent {
     plan.NoButton("OnClick_SkillTrainingBtn").NoButton("OnClick_SkillTrainingMenuSlot");
   }
   void OnDisabled() override;
-  void OnFrame() override;
+  void OnAfterFrame() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
   void OnClick_SkillTrainingBtn(int skillIdx);
@@ -80,7 +80,7 @@ void UISkillTrainingMenuSlot::SetSkillInfo() {
   if (auto* language = kSkillIconSpr->Own<FLocalizeSprite>()) language->OnLocalize();
   kSkillIconSpr->TakeNativeSize();
   kSelabel->SetText("");
-  kLabel->SetText("");
+  FLocalizeString::SetLabel(kLabel, row->Name);
   UISkillTrainingPanel::ShowCommand(kSkillCommds, row->CommandIndex);
 }
 
@@ -112,9 +112,9 @@ void UISkillTrainingMenuPopup::OnDisabled() {
   PauseInput(false);
 }
 
-void UISkillTrainingMenuPopup::OnFrame() {
-  Base::OnFrame();
-  if (Input::WentDown(Key::kEscape)) OnClick_CloseBtn();
+void UISkillTrainingMenuPopup::OnAfterFrame() {
+  Base::OnAfterFrame();
+  if (BaseCustomInput::WentBack()) OnClick_CloseBtn();
 }
 
 void UISkillTrainingMenuPopup::Renewal(bool bChildren) {

@@ -53,6 +53,7 @@ void UISkillTrainingPanel::Renewal(bool bChildren) {
   m_skillInfo = row;
   kSkillIconSpr->sprite = row->Icon;
   kSkillIconSpr->TakeNativeSize();
+  FLocalizeString::SetLabel(kSkillName, row->Name);
   ShowCommand(kSkillCommands, row->CommandIndex);
 }
 

@@ -5,6 +5,7 @@
 
 #include "engine/scene/Engine.h"
 #include "engine/ui/LayerCamera.h"
+#include "game/app/BaseCustomInput.h"
 #include "game/app/ResourceMgr.h"
 #include "game/data/EventSetData.h"
 #include "game/data/FacilityData.h"
@@ -17,6 +18,7 @@
 #include "game/data/SharedEnums.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RuleEnums.h"
 #include "game/state/GameInfo.h"
 #include "game/story/cutscene/Director.h"
 #include "game/ui/framework/Banners.h"
@@ -149,7 +151,10 @@ void LobbyUIManager::NextShowPanel() {
   if (IsOfFacilities(_prepaneltype) && !IsOfFacilities(_paneltype)) Lobby::Instance().LeaveFacilities();
   UITopPanel* bar = TopPanel();
   if (const PanelOfType* panel = RowOf(_paneltype)) {
-    if (_paneltype == ePANELTYPE::MAIN) NotificationManager::Instance().Init();
+    if (_paneltype == ePANELTYPE::MAIN) {
+      NotificationManager::Instance().Init();
+      if (std::exchange(_comparesSkills, false)) UIValue::Instance().RemoveValue(EParamType::CharInfoTab);
+    }
     if (bar && !panel->top) bar->OnClose();
     if (bar && panel->top && !panel->barFollows) bar->SetTopStatePlay(*panel->top);
     _showCurrentPanel = ShowUI(panel->screen, true);
@@ -200,7 +205,8 @@ void LobbyUIManager::OnEscape() {
   if (top) {
     if (!top->IsPlayAnimtion() && top->IsBackButton()) top->OnClickClose();
   } else if (!_showCurrentPanel || !_showCurrentPanel->IsPlayAnimtion()) {
-    BackBtnEvent();
+    const bool turnsFigure = _paneltype == ePANELTYPE::FIGUREROOM_EDITMODE && BaseCustomInput::PadWentBack();
+    if (!turnsFigure) BackBtnEvent();
   }
 }
 
@@ -308,6 +314,7 @@ void LobbyUIManager::BackToStage() {
 void LobbyUIManager::BackFromCharInfo() {
   enum { kFromList, kFromArena, kFromTeam, kFromTeamOnMain };
   UIValue& values = UIValue::Instance();
+  if (_comparesSkills) values.SetValue(EParamType::CharInfoTab, eCHARINFOTAB::SKILL);  // of the next one, too
   if (!values.ContainsKey(EParamType::ArenaCharInfoFlag))
     return SetPanelType(_prepaneltype == ePANELTYPE::STORE ? ePANELTYPE::STORE : ePANELTYPE::CHARMAIN);
   switch (values.GetValueOr(EParamType::ArenaCharInfoFlag, -1, true)) {

@@ -94,7 +94,8 @@ class LobbyUIManager : public FManager {
   ePANELTYPE _prepaneltype = ePANELTYPE::NULL_;
   ePANELTYPE _paneltype = ePANELTYPE::NULL_;
   ePANELTYPE _panelTypeRemamberStart = ePANELTYPE::NULL_;  // where the event panels lead back to
-  int _panelbgindex = -1;                                  // background of the panel that was closed last
+  bool _comparesSkills = false;  // back from the training room, until the main panel: each heroine's skills open first
+  int _panelbgindex = -1;        // background of the panel that was closed last
   Ref<UITopPanel> _toppanel;
   Ref<UIGoodsPopup> _goodspopup;
   Ref<FComponent> _showCurrentPanel;

@@ -22,6 +22,7 @@
 #include "game/offline/NetLocalSvr.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/equipment/EquipTools.h"
 #include "game/ui/framework/FLocalizeString.h"
 #include "game/ui/framework/UIValue.h"
 #include "game/ui/lobby/DailyLoginBonusPopup.h"
@@ -167,6 +168,10 @@ static ePANELTYPE PanelAfterStage(const GameTable::Stage::Param& stage, ePANELTY
   }
 }
 
+static bool LeavesTraining() {
+  return AppMgr::Instance().BeForeSceneType == AppMgr::eSceneType::Training;
+}
+
 void LobbyUIManager::ShowFirstPanel() {
   GameInfo& info = GameInfo::Instance();
   UIValue& values = UIValue::Instance();
@@ -184,6 +189,10 @@ void LobbyUIManager::ShowFirstPanel() {
     if (GetUI("HowToBeStrongPopup")) ShowUI("HowToBeStrongPopup", true);
   } else if (!stage && info.IsTowerStage) {
     panel = ePANELTYPE::ARENATOWER;
+  } else if (const auto trained = !stage && LeavesTraining() ? info.GetCharData(info.SeleteCharUID) : nullptr) {
+    _comparesSkills = true;
+    kBlackScene->SwitchOn(false);
+    return GoToHeroine(*trained, eCHARINFOTAB::SKILL);
   }
   if (info.ArenaGameEnd_Flag || panel == ePANELTYPE::NULL_) return;
 

@@ -28,6 +28,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/ui/character/RenderTargetChar.h"
 #include "game/ui/character/SkillTools.h"
+#include "game/ui/character/UICharInfoPanel.h"
 #include "game/ui/character/UICharSkillSeletePopup.h"
 #include "game/ui/character/UISkillLevelUpListSlot.h"
 #include "game/ui/character/UISkillListSlot.h"
@@ -413,6 +414,42 @@ TEST_F(LobbyTest, SheStandsAboutAndAnswersATap) {
   EXPECT_FALSE(plays() >= eAnimation::LobbyTouchMotion01 && plays() <= eAnimation::LobbyTouchMotion03);
 }
 
+TEST_F(LobbyTest, TheGamepadsBLeadsBack) {
+  const auto pressB = [this] {
+    for (const bool down : {true, false}) {
+      Input::InjectKey(Key::kPad + 1, down);
+      Seconds(0.1f);
+    }
+    Seconds(1);
+  };
+  Screens().SetPanelType(LobbyUIManager::ePANELTYPE::CHARMAIN);
+  Seconds(1);
+  Screens().ShowUI("MailBoxPopup", true);
+  Seconds(1);
+  pressB();
+  EXPECT_FALSE(Screens().IsActiveUI("MailBoxPopup"));
+  EXPECT_EQ(Screens().PanelType(), LobbyUIManager::ePANELTYPE::CHARMAIN);
+  pressB();
+  EXPECT_EQ(Screens().PanelType(), LobbyUIManager::ePANELTYPE::MAIN);
+}
+
+TEST_F(LobbyTest, BehindTheTrainingRoomTheSkillsOfOneHeroineLeadToThoseOfTheNext) {
+  run.info().Send_ReqAddCharacter(2, run.Answer());
+  run.info().SeleteCharUID = run.info().GetCharDataByTableID(1)->CUID;
+  Enter(AppMgr::eSceneType::Training);
+  Seconds(1);
+  ASSERT_TRUE(Screens().IsActiveUI("CharInfoPanel"));
+  const auto shows = [] { return dynamic_cast<UICharInfoPanel*>(Screens().GetUI("CharInfoPanel"))->CharinfoTab(); };
+  EXPECT_EQ(shows(), eCHARINFOTAB::SKILL);
+  Screens().BackBtnEvent();
+  Seconds(1);
+  ASSERT_EQ(Screens().PanelType(), LobbyUIManager::ePANELTYPE::CHARMAIN);
+  UIValue::Instance().SetValue(UIValue::EParamType::CharSelUID, run.info().GetCharDataByTableID(2)->CUID);
+  Screens().SetPanelType(LobbyUIManager::ePANELTYPE::CHARINFO);
+  Seconds(1);
+  EXPECT_EQ(shows(), eCHARINFOTAB::SKILL);
+}
+
 TEST_F(LobbyTest, AStageThatCantGoOnIsForgotten) {
   FSaveData& saved = FSaveData::Instance();
   for (int stage : {999'999, 101}) {
@@ -423,6 +460,9 @@ TEST_F(LobbyTest, AStageThatCantGoOnIsForgotten) {
     EXPECT_TRUE(Screens().IsActiveUI("MessagePopup"));
     EXPECT_FALSE(Lobby::Instance().LobbyPlayer);
     Screens().GetUI("MessagePopup")->Call("OnClickBG");  // beside it: no answer
+    Screens().OnEscape();
+    Seconds(0.5f);
+    ASSERT_TRUE(Screens().IsActiveUI("MessagePopup")) << "nothing but the answer builds the lobby";
     EXPECT_TRUE(saved.IsContinueStage());
     Tap("MessagePopup", stage == 101 ? "OnClickNo" : "OnClickYes");
     EXPECT_TRUE(Lobby::Instance().LobbyPlayer && Lobby::Instance().kLobbyBG);
