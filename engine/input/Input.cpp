@@ -24,7 +24,13 @@ int Input::NextPress() {
   return Devices().nextPress;
 }
 
+void Input::NameKeys(std::function<std::string(int code)> name) {
+  Devices().keyNames = std::move(name);
+}
+
 std::string Input::KeyName(int code) {
+  if (Devices().keyNames)
+    if (std::string name = Devices().keyNames(code); !name.empty()) return name;
   struct Named {
     int first;
     std::vector<const char*> names;

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -32,9 +33,10 @@ namespace Input {
 bool Held(int code);
 bool WentDown(int code);
 bool WentUp(int code);
-bool Struck(int code);          // went down, or is held and repeats, as text fields want it
-std::string KeyName(int code);  // for hints; empty for none
-int NextPress();                // the key or mouse button that went down in this frame, else none
+bool Struck(int code);                                     // went down, or is held and repeats, as text fields want it
+std::string KeyName(int code);                             // for hints; empty for none
+void NameKeys(std::function<std::string(int code)> name);  // in the player's language; empty leaves the usual name
+int NextPress();  // the key or mouse button that went down in this frame, else none
 
 // The first finger works the left mouse button and the mouse position too.
 const std::vector<Finger>& Fingers();  // in the order they began

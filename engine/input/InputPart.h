@@ -1,5 +1,6 @@
 #pragma once
 #include <deque>
+#include <functional>
 #include <map>
 #include <memory>
 #include <set>
@@ -47,6 +48,7 @@ class InputPart : public EnginePart {
   bool multiTouch = true, touchByMouse = false, typing = false;
   bool cursorVisible = true, cursorLocked = false;
   std::vector<std::string> Gamepads() const;
+  std::function<std::string(int code)> keyNames;  // of the program
 
  private:
   struct Machine;  // the devices

@@ -10,6 +10,7 @@
 #include "game/app/Config.h"
 #include "game/battle/world/World.h"
 #include "game/ui/battle/UIButtonPressing.h"
+#include "game/ui/framework/FLocalizeString.h"
 
 // The usual keys of a kind, and the text that names it.
 struct UsualKey {
@@ -37,6 +38,27 @@ static constexpr UsualKey kUsualKeys[] = {{eKeyKind::Left, 0, 'a', 0, 581},
                                           {eKeyKind::PadLB, 0, 0, kPad + 4, 0},
                                           {eKeyKind::PadRB, 0, 0, kPad + 5, 0}};
 
+// What players of each language read on their keyboards. Letters, digits and the like are the same for all.
+static std::string KeyText(int code) {
+  struct Named {
+    int code, textId;
+  };
+  static constexpr Named kNamed[] = {{Key::kBackspace, 604},   {Key::kReturn, 605},    {Key::kSpace, 606},
+                                     {Key::kDelete, 607},      {Key::kHome, 608},      {Key::kEnd, 609},
+                                     {Key::kNumLock + 1, 610}, {Key::kNumLock, 611},   {Key::kNumLock + 2, 612},
+                                     {Key::kRightShift, 613},  {Key::kLeftShift, 614}, {Key::kRightControl, 615},
+                                     {Key::kLeftControl, 616}, {Key::kRightAlt, 617},  {Key::kLeftAlt, 618},
+                                     {Key::kMouse, 600},       {Key::kMouse + 1, 601}, {Key::kMouse + 2, 602}};
+  constexpr const char* kArrows[] = {"↑", "↓", "→", "←"};  // in the order of their codes
+  constexpr int kOtherMouseButton = 603;
+  const FLocalizeString& texts = FLocalizeString::Instance();
+  for (const Named& named : kNamed)
+    if (named.code == code) return texts.GetText(named.textId);
+  if (code >= Key::kUp && code <= Key::kLeft) return kArrows[code - Key::kUp];
+  if (code > Key::kMouse && code < Key::kPad) return texts.GetText(kOtherMouseButton, {code - Key::kMouse + 1});
+  return {};
+}
+
 static bool MayChange(eKeyKind kind) {
   return kind > eKeyKind::None && kind < eKeyKind::PCCount;
 }
@@ -52,6 +74,7 @@ void BaseCustomInput::Init(bool useCustomCursor) {
     key.mKeyPad = usual.pad;
   }
   LoadPCKeySettings();
+  Input::NameKeys(&KeyText);
   InverseXAxis = InverseYAxis = LockCursor = false;
 }
 
@@ -172,6 +195,13 @@ bool BaseCustomInput::GetButtonDown(eKeyKind kind) const {
 }
 bool BaseCustomInput::GetButtonUp(eKeyKind kind) const {
   return AnyKey(GetKeyMapping(kind), Input::WentUp);
+}
+
+bool BaseCustomInput::WentBack() {
+  return Input::WentUp(Key::kEscape) || PadWentBack();
+}
+bool BaseCustomInput::PadWentBack() {
+  return Input::WentUp(kPad + 1);
 }
 
 float BaseCustomInput::GetXAxis(bool gamePadOnly) const {

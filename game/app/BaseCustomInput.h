@@ -105,6 +105,9 @@ class BaseCustomInput : public Component {
   void SavePCKeySettings() const;
   void LoadPCKeySettings();
   static int GetTextID(eKeyKind kind);
+  // Escape was let go, or the gamepad's B. What closed at the press would leave the release to the fight behind it.
+  static bool WentBack();
+  static bool PadWentBack();
   static bool IsOverUI(Vec2 pixels);
 
  protected:

@@ -1,5 +1,5 @@
-#include "engine/input/Input.h"
 #include "game/app/AppMgr.h"
+#include "game/app/BaseCustomInput.h"
 #include "game/battle/world/World.h"
 #include "game/data/GameClientTable_Stages.h"
 #include "game/data/GameTable_Stages.h"
@@ -60,7 +60,7 @@ void UIEnemyInfoPopup::Renewal(bool bChildren) {
 }
 
 void UIEnemyInfoPopup::OnAfterFrame() {
-  if (Input::WentDown(Key::kEscape)) OnClickClose();
+  if (BaseCustomInput::WentBack()) OnClickClose();
 }
 
 void UIEnemyInfoPopup::OnClickClose() {

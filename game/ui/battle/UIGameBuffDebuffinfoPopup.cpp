@@ -1,4 +1,4 @@
-#include "engine/input/Input.h"
+#include "game/app/BaseCustomInput.h"
 #include "game/app/ResourceMgr.h"
 #include "game/battle/buffs/BuffEnums.h"
 #include "game/data/GameClientTable_Battle.h"
@@ -41,7 +41,7 @@ class UIGameBuffDebuffinfoPopup : public FComponent {
   void InitComponent() override;
   void Renewal(bool bChildren) override;
   void OnAfterFrame() override {
-    if (Input::WentDown(Key::kEscape)) OnClick_BackBtn();
+    if (BaseCustomInput::WentBack()) OnClick_BackBtn();
   }
   void OnClick_BackBtn() {
     if (!bClose()) OnClose();

@@ -49,7 +49,7 @@ void UIGamePausePopup::OnFrame() {
   const BaseCustomInput* input = AppMgr::Instance().CustomInput.get();
   if (!input) return;
   if (input->GetButtonDown(eKeyKind::Pause)) _pressed = true;
-  if (input->GetButtonUp(eKeyKind::Pause) && std::exchange(_pressed, false)) OnClick_Close();
+  if ((input->GetButtonUp(eKeyKind::Pause) && std::exchange(_pressed, false)) || input->PadWentBack()) OnClick_Close();
 }
 
 bool UIGamePausePopup::IsCovered() const {

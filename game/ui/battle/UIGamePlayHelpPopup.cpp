@@ -31,7 +31,7 @@ class UIGamePlayHelpPopup : public FComponent {
     for (const auto* keys : {&kRaceKeys, &kThrowingKeys}) ShowKeys(*keys, kOfMiniGame);
   }
   void OnAfterFrame() override {
-    if (Input::WentDown(Key::kEscape)) OnClick_BGBtn();
+    if (BaseCustomInput::WentBack()) OnClick_BGBtn();
   }
   // The battle goes on, unless a pause popup lies below.
   void OnClick_BGBtn() {
@@ -60,12 +60,10 @@ REGISTER_CLASS(UIGamePlayHelpPopup)
 
 // "WASD", or what the player has put in their place.
 static std::string MoveKeys(const BaseCustomInput& input) {
-  constexpr const char* kArrows[] = {"↑", "↓", "→", "←"};  // in the order of their codes
   std::string names;
   for (const eKeyKind kind : {eKeyKind::Up, eKeyKind::Left, eKeyKind::Down, eKeyKind::Right}) {
     const sKeyMapping* mapping = input.GetKeyMapping(kind);
-    const int key = mapping ? mapping->GetPCKey() : Key::kNone;
-    const std::string name = key >= Key::kUp && key <= Key::kLeft ? kArrows[key - Key::kUp] : Input::KeyName(key);
+    const std::string name = Input::KeyName(mapping ? mapping->GetPCKey() : Key::kNone);
     names += !names.empty() && name.size() > 3 ? " " + name : name;
   }
   return names;

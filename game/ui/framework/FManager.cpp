@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/input/Input.h"
 #include "engine/render/SceneCamera.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/LayerCamera.h"
@@ -58,7 +57,7 @@ void FManager::ShowTouch() {
 }
 
 void FManager::OnAfterFrame() {
-  if (Input::WentDown(Key::kEscape)) OnEscape();
+  if (BaseCustomInput::WentBack()) OnEscape();
 }
 
 // Screens by name

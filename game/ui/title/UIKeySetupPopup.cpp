@@ -10,7 +10,7 @@ static BaseCustomInput* PlayerInput() {
   return AppMgr::Instance().CustomInput.get();
 }
 
-// "Attack Mouse0", the key in yellow; empty without one.
+// "Attack Q", the key in yellow; empty without one.
 static std::string KindWithKey(const sKeyMapping* mapping) {
   if (!mapping || mapping->GetPCKey() == 0) return {};
   return FLocalizeString::Filled("{0} [FFE44C]{1}[-]", {Text(BaseCustomInput::GetTextID(mapping->GetKeyKind())),
@@ -166,9 +166,7 @@ void UIKeySetupListSlot::UpdateSlot() {
   const sKeyMapping* mapping = input ? input->GetKeyMapping(_kind) : nullptr;
   const int key = mapping ? mapping->GetPCKey() : 0;
   FLocalizeString::SetLabel(kOperationLabel, BaseCustomInput::GetTextID(_kind));
-  FLocalizeString::SetLabel(kKeyLabel, key == Key::kMouse       ? "Mouse Left Button"
-                                       : key == Key::kMouse + 1 ? "Mouse Right Button"
-                                                                : Input::KeyName(key));
+  FLocalizeString::SetLabel(kKeyLabel, Input::KeyName(key));
 }
 
 void UIKeySetupListSlot::OnClick_KeyBtn() {
