@@ -58,6 +58,10 @@ std::shared_ptr<PackageRequest> PackageCache::Fetch(const std::string& address, 
     request->done_ = true;
     return request;
   }
+  if (const std::string local = Web::LocalFile(address); !local.empty()) {
+    Forget(name);  // a copy from a server would only fill the disk
+    return OpenFile(local);
+  }
   std::string file = DataFiles::MakeFolder(folder) ? DataFiles::FullPath(folder + "/" + std::to_string(version)) : "";
   std::error_code error;
   if (!file.empty() && fs::exists(file, error)) {

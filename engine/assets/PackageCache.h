@@ -28,7 +28,8 @@ class PackageRequest {
   bool done_ = false;
 };
 
-// Downloaded packages, kept on disk under the last part of their address and their version.
+// Downloaded packages, kept on disk under the last part of their address and their version. Those with a file://
+// address are read where they lie.
 class PackageCache {
  public:
   static bool Ready();

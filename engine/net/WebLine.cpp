@@ -82,11 +82,7 @@ void WebLine::Deliver(WebJob& job) {
 
 void WebLine::ReadLocal(WebJob& job) {
   if (job.transfer->disposed) return;
-  std::string path = job.address.substr(std::string_view("file://").size());
-  int length = 0;
-  char* plain = curl_easy_unescape(nullptr, path.c_str(), static_cast<int>(path.size()), &length);
-  path.assign(plain ? plain : "", static_cast<std::size_t>(length));
-  curl_free(plain);
+  const std::string path = Web::LocalFile(job.address);
   std::error_code error;
   bool read = false;
   if (job.file.empty()) {

@@ -53,6 +53,17 @@ std::shared_ptr<WebRequest> Web::Post(const std::string& address, const Fields& 
   return Start(std::move(job));
 }
 
+std::string Web::LocalFile(const std::string& address) {
+  constexpr std::string_view kLocal = "file://";
+  if (!address.starts_with(kLocal)) return "";
+  int length = 0;
+  char* plain = curl_easy_unescape(nullptr, address.c_str() + kLocal.size(),
+                                   static_cast<int>(address.size() - kLocal.size()), &length);
+  std::string path(plain ? plain : "", static_cast<std::size_t>(length));
+  curl_free(plain);
+  return path;
+}
+
 std::shared_ptr<WebRequest> Web::Download(const std::string& address, const std::string& file,
                                           std::function<void()> whenDone) {
   return Start({.address = address, .file = file, .whenDone = std::move(whenDone)});

@@ -41,6 +41,9 @@ class Web {
   static std::shared_ptr<WebRequest> PostForm(const std::string& address, const Fields& fields);
   static std::shared_ptr<WebRequest> Post(const std::string& address, const Fields& headers);  // with an empty body
 
+  // The file that a file:// address names; empty for a server's.
+  static std::string LocalFile(const std::string& address);
+
   // Into a file in place of bytes(), which is whole or not there at all. whenDone is never called once the request was
   // disposed of.
   static std::shared_ptr<WebRequest> Download(const std::string& address, const std::string& file,

@@ -28,7 +28,6 @@ class Evening {
 
   void StartAsNewPlayer() {
     run_.AcceptTerms();
-    Tap("MessagePopup", "OnClickYes");  // what has to be downloaded
     Start();
     Tap("FirstCharSelectPopup", "OnClick_CharSeleteBtn", 1);
     Tap("FirstCharSelectPopup", "OnClick_OKBtn");

@@ -102,6 +102,7 @@ class TitleUIManager : public FManager {
   void CompareWithServer(bool recorded);
   std::vector<FPatchSaveData::PackageSaveData> GetChangedPackages() const;
   std::int64_t GetDownloadSize() const;
+  void TakeUpdate();
   Routine DownloadAssetBundles();
   void ToNewStore();
   void LeaveAccount();

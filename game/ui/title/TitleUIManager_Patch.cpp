@@ -176,6 +176,11 @@ Routine TitleUIManager::Update_Patch() {
     Run(LoadAssetBundles());
     co_return;
   }
+  if (!Web::LocalFile(GetPatchRootPath()).empty()) {  // they lie here already: there is nothing to ask or to wait for
+    _bupdate = !recorded;                             // a new player still sees the prologue
+    TakeUpdate();
+    co_return;
+  }
   const std::string text = FLocalizeString::Filled(strDataCheckText, {GetSize(GetDownloadSize(), 1)});
   MessagePopup::CYN(strConnectionTitle, text, strPopupConfirmBtn, strPopupCancelBtn,
                     Bound(this, &TitleUIManager::OnMsg_Update), Bound(this, &TitleUIManager::OnMsg_UpdateCancel));
@@ -237,6 +242,10 @@ std::string TitleUIManager::GetSize(std::int64_t inSize, int pi) {
 
 void TitleUIManager::OnMsg_Update() {
   if (AppMgr::Instance().SceneType == AppMgr::eSceneType::Title) PlaySound(0, false);
+  TakeUpdate();
+}
+
+void TitleUIManager::TakeUpdate() {
   AssetBundleMgr& packages = AssetBundleMgr::Instance();
   for (const FPatchSaveData::PackageSaveData& package : GetChangedPackages()) {
     packages.CachingClearWithAssetBundleName(package.mName);

@@ -225,8 +225,6 @@ class TitleAccountTest : public testing::Test {
  protected:
   void Start(TitleClient& run) {
     run.AcceptTerms();
-    run.Told();
-    run.Tap("MessagePopup", "OnClickYes");
     ASSERT_TRUE(run.Waits());
   }
 };

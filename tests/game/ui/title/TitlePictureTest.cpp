@@ -34,19 +34,17 @@ TEST(TitlePictureTest, EachStep) {
   };
   shot("title-1-terms", open("LawPopup"));
   tap("LawPopup", "OnClick_OKBtn");
-  shot("title-2-update", open("MessagePopup"));
-  tap("MessagePopup", "OnClickYes");
   const auto ready = [] { return TitleUIManager::Instance()->progress() == TitleUIManager::TITLEPROGRESS::WAIT; };
-  shot("title-3-loading", open("LoadTipPopup"));
+  shot("title-2-loading", open("LoadTipPopup"));
   tap("LoadTipPopup", "OnClick_Arrow_RBtn");
-  shot("title-4-loading", [] { return true; });
-  shot("title-5-touch", ready);
+  shot("title-3-loading", [] { return true; });
+  shot("title-4-touch", ready);
   tap("TitlePanel", "OnClick_RePatchBtn");
-  shot("title-6-repair", open("MessagePopup"));
+  shot("title-5-repair", open("MessagePopup"));
   tap("MessagePopup", "OnClickNo");
-  shot("title-7-touch", [&] { return !open("MessagePopup")(); });
+  shot("title-6-touch", [&] { return !open("MessagePopup")(); });
   TitleUIManager::Instance()->OnClick_Start();
-  shot("title-8-entering", [] { return AppMgr::Instance().LoadingShare() > 0.5f; });
+  shot("title-7-entering", [] { return AppMgr::Instance().LoadingShare() > 0.5f; });
 }
 
 class TitleGallery : public SeenScreenStage {};

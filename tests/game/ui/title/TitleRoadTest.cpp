@@ -17,9 +17,9 @@ TEST(TitleRoadTest, ANewAccountIsThereAtTheNextStart) {
   {
     TitleClient first(folder.path);
     first.AcceptTerms();
-    EXPECT_NE(first.Told().find("MB"), std::string::npos);
-    first.Tap("MessagePopup", "OnClickYes");
-    ASSERT_TRUE(first.Waits());
+    ASSERT_TRUE(first.Waits());  // what lies beside the program is neither asked for nor copied
+    EXPECT_FALSE(TitleClient::Title()->IsActiveUI("MessagePopup"));
+    EXPECT_FALSE(std::filesystem::exists(folder.path + "/packages"));
     first.Enter();
     EXPECT_EQ(AppMgr::Instance().SceneType, AppMgr::eSceneType::Stage);  // its first battle
     GameInfo::Instance().Send_ReqUserSetName("Keeper", {});

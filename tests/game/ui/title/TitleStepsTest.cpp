@@ -45,7 +45,7 @@ TEST(TitleStepsTest, NobodyGetsPastTheTerms) {
     run.Tap("TitlePanel", "OnClick_Progress");
   }
   run.AcceptTerms();
-  EXPECT_NE(run.Told().find("MB"), std::string::npos);
+  EXPECT_TRUE(run.Waits());
 }
 
 TEST(TitleStepsTest, ListedDevicesPassEveryGate) {
@@ -72,7 +72,6 @@ TEST(TitleStepsTest, TheDeviceIdShowsBehindTheRightTouches) {
   TemporaryFolder folder;
   TitleClient run(folder.path);
   run.AcceptTerms();
-  run.Tap("MessagePopup", "OnClickYes");
   ASSERT_TRUE(run.Waits());
   auto* panel = run.Title()->GetUI<UITitlePanel>("TitlePanel");
   const auto touch = [&](const std::string& corners) {
@@ -126,8 +125,6 @@ TEST(TitleStepsTest, AnAccountInTheTutorialGoesOnAtItsBattle) {
   TemporaryFolder folder;
   TitleClient run(folder.path);
   run.AcceptTerms();
-  run.Told();
-  run.Tap("MessagePopup", "OnClickYes");
   ASSERT_TRUE(run.Waits());  // with the tables that name the stages
   for (const auto& [state, stage] : {std::pair{8, 3}, {4, 2}, {0, 1}}) {
     GameInfo::Instance().UserData().SetTutorial(state, 0);
