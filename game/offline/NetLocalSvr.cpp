@@ -63,7 +63,7 @@ void NetLocalSvr::Login() {
   for (const auto& weapon : Account().WeaponList()) NoteFullGrowth(*weapon);
   for (const auto& card : Account().CardList()) NoteFullGrowth(*card);
   GoOnWithArenaSeason();
-  GiveUpArenaFight();
+  ArenaWasCutOff |= GiveUpArenaFight();
   if (_timer) return;  // it runs since an earlier login
   _timer = &FGlobalTimer::Instance();
   _timer->AddTimer(

@@ -180,6 +180,7 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
   void Proc_ReqSellBadge(const UidList& uidlist, OnReceiveCallBack callback);
 
   // The arena, against opponents that the tables make: NetLocalSvr_Arena.cpp
+  bool ArenaWasCutOff = false;  // a battle that an earlier run didn't end is lost; the lobby says so
   void Proc_ReqArenaSeasonPlay(OnReceiveCallBack callback);
   void Proc_ReqSetArenaTeam(const UidList& teamCharList, OnReceiveCallBack callback);
   void Proc_ReqArenaEnemySearch(OnReceiveCallBack callback);
@@ -217,7 +218,7 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
   bool ChangeSpecialMode(const GameTable::Item::Param& item, int stageid);  // false: it isn't for that
   void EndArenaFight(int result);
   void GoOnWithArenaSeason();
-  void GiveUpArenaFight();  // one that the end of the program has cut off
+  bool GiveUpArenaFight();  // one that the end of the program has cut off; false: there is none
   void DrawGacha(const GameTable::Store::Param& row);
   bool AddStoreProduct(const GameTable::Store::Param& row);
   void KeepStageRecord(const GameTable::Stage::Param& stage, std::int64_t charuid, int clearTime,

@@ -109,10 +109,11 @@ void NetLocalSvr::Proc_ReqArenaGameEnd(int result, std::uint32_t, bool isFriendP
   Done(callback);
 }
 
-void NetLocalSvr::GiveUpArenaFight() {
-  if (!Account().UserBattleData().Fights) return;
+bool NetLocalSvr::GiveUpArenaFight() {
+  if (!Account().UserBattleData().Fights) return false;
   EndArenaFight(+Result::LOSE);
   SaveLocalData();
+  return true;
 }
 
 // A stronger opponent is worth more points.

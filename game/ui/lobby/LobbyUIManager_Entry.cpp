@@ -24,6 +24,7 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/equipment/EquipTools.h"
 #include "game/ui/framework/FLocalizeString.h"
+#include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/UIValue.h"
 #include "game/ui/lobby/DailyLoginBonusPopup.h"
 #include "game/ui/lobby/Lobby.h"
@@ -103,6 +104,9 @@ void LobbyUIManager::ShowLobby() {
   Lobby::Instance().InitLobby();
   ShowUI("TopPanel", true);
   NotificationManager::Instance().Init();
+  constexpr int kCountedAsLoss = 7917;
+  if (std::exchange(NetLocalSvr::Instance().ArenaWasCutOff, false))
+    MessagePopup::OK(eTEXTID::TITLE_NOTICE, kCountedAsLoss);
 }
 
 // ---- Without the title: it logs in by itself

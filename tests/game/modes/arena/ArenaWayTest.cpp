@@ -126,6 +126,19 @@ TEST_F(ArenaWay, FromTheLobbyThroughAWonALostAndAGivenUpBattle) {
   EXPECT_EQ(record.Now_WinLoseCnt, -2);
   EXPECT_EQ(coins, won);
   EXPECT_EQ(OfflineAccount::Goods(eGOODSTYPE::BP), 2);
+  Tap("ArenaLosePopup", "OnClick_StrongerBtn");
+  EXPECT_TRUE(run.WaitFor([this] { return run.ScreenIsOpen("HowToBeStrongPopup"); }));
+}
+
+TEST_F(ArenaWay, ABattleThatWasBrokenOffIsLostAndTheLobbySaysSo) {
+  Info().UserBattleData().Fights = true;
+  run.account.server().SaveLocalData();
+  run.account.server().Proc_Login(run.account.Answer());
+  EXPECT_EQ(Info().UserBattleData().SR_TotalCnt, 1);
+  for (const bool told : {true, false}) {
+    GoToLobby();
+    EXPECT_EQ(run.ScreenIsOpen("MessagePopup"), told);
+  }
 }
 
 // Only a server knows friends, and which grade a series brings: both are set here.
