@@ -152,9 +152,10 @@ static void SetSales(ServerData& server) {
   sale(kManyCrystals, 0, 0, 30 * kDay - kHours);
 }
 
-// The larger presents wait for those who come back.
+// The larger presents wait for those who come back, also for accounts that are older than the presents.
 static void DelayCrystals(RecordList<StoreData>& bought, DateTime now) {
   for (const auto& [storeid, days] : {std::pair(kMoreCrystals, 2), {kManyCrystals, 5}}) {
+    if (FirstRecord(bought, [id = storeid](const StoreData& record) { return record.TableID == id; })) continue;
     StoreData record(storeid, 0);
     record.SetTime(now.AddDays(days));
     Append(bought, record);
@@ -244,7 +245,6 @@ void NetLocalSvr::Regist() {
   account.MailTotalCount = 0;
   SetWeek(account.WeekMissionData(), now);
   SetOffers(account.ServerData(), now);
-  DelayCrystals(account.StoreList(), GameSupport::GetCurrentRealServerTime());
 }
 
 // Nobody else does it offline.
@@ -255,6 +255,7 @@ void NetLocalSvr::RenewWhatEnds() {
   const RecordList<CharData>& heroines = Account().CharList();
   SetPickups(Account().ServerData(), now, heroines.empty() ? 0 : heroines.front()->TableID);
   SetSales(Account().ServerData());
+  DelayCrystals(Account().StoreList(), GameSupport::GetCurrentRealServerTime());
 }
 
 // Everything there is, for those who test the game.

@@ -9,6 +9,7 @@
 #include "game/data/CharData.h"
 #include "game/data/CommunityData.h"
 #include "game/data/FacilityData.h"
+#include "game/data/GameClientTable_Stores.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Events.h"
 #include "game/data/GameTable_Rooms.h"
@@ -20,6 +21,7 @@
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"
 #include "game/data/WeaponData.h"
+#include "game/offline/NetLocalSvr.h"
 #include "game/room/dispatch/Dispatch.h"
 #include "game/rules/GameSupport.h"
 #include "game/rules/RewardRows.h"
@@ -65,6 +67,17 @@ static bool IsGachaCheap() {
   return GameSupport::IsStoreSaleApply(config.FreeGachaStoreID) ||
          GameSupport::IsStoreSaleApply(config.SalePremiumGachaStoreID) ||
          GameSupport::IsStoreSaleApply(config.SaleGoldGachaStoreID);
+}
+
+// Offline, crystals are a present that comes back.
+static bool HasPresent() {
+  using Shown = GameClientTable::StoreDisplayGoods::Param;
+  constexpr int kCrystals = 2;  // a PanelType
+  return !GameInfo::Instance().netFlag() && Any(Tables::Client().StoreDisplayGoodss, [](const Shown& row) {
+    const GameTable::Store::Param* product =
+        row.PanelType == kCrystals ? Tables::Game().FindStore(row.StoreID) : nullptr;
+    return product && NetLocalSvr::Gives(*product);
+  });
 }
 
 static bool CanGiveFriendPoints() {
@@ -131,6 +144,8 @@ bool NotificationManager::IsLit(eTYPE type) const {
       return HasNewThings();
     case eTYPE::GACHA:
       return IsGachaCheap();
+    case eTYPE::SHOP_MPOINT:
+      return HasPresent();
     case eTYPE::MAIL:
       return info.MailTotalCount > 0;
     case eTYPE::WMISSION:
@@ -252,7 +267,6 @@ void NotificationManager::CheckNotification(eTYPE type) {
     case eTYPE::SHOP:  // these don't change by themselves
     case eTYPE::BATTLE:
     case eTYPE::PRIVATEROOM:
-    case eTYPE::SHOP_MPOINT:
     case eTYPE::ARENA:
     case eTYPE::FRIEND_ALL_CONFIRM:
     case eTYPE::FRIEND_ALL_GIVE:

@@ -97,6 +97,7 @@ void UITopPanel::Renewal(bool bChildren) {
   BP().Show(Bound(this, &UITopPanel::OnTimeTicketBPTime), true);
   ShowConnection();
   ShowStoreGoods();
+  NotificationManager::Instance().CheckNotification(NotificationManager::eTYPE::SHOP_MPOINT);
 }
 
 void UITopPanel::ShowAccount() {

@@ -7,6 +7,7 @@
 #include "game/data/StoreData.h"
 #include "game/data/UserMonthlyData.h"
 #include "game/ui/framework/UIMessagePopup.h"
+#include "game/ui/lobby/NoticeMark.h"
 #include "game/ui/store/MoneyShop.h"
 #include "game/ui/store/UIPackagePopup.h"
 #include "game/ui/store/UIStorePanel.h"
@@ -172,6 +173,12 @@ TEST_F(MoneyShopTest, CrystalsArePresentsThatComeBack) {
   Seconds(0.5f);
   FComponent* shop = Screens().GetActiveUI("CashBuyPopup");
   ASSERT_TRUE(shop);
+  const auto isMarked = [] {
+    for (const NoticeMark* mark : Screens().GetUI("TopPanel")->object().BelowAll<NoticeMark>(true))
+      if (mark->kind == NotificationManager::eTYPE::SHOP_MPOINT) return mark->object().ownSwitch();
+    return false;
+  };
+  EXPECT_TRUE(isMarked());
   const auto buy = [&](std::size_t row) {
     return Hand::Tap(*shop->object().Below<FList>()->ListItem().at(row).mGameObject, "OnClick_BuyBtn");
   };
@@ -183,6 +190,7 @@ TEST_F(MoneyShopTest, CrystalsArePresentsThatComeBack) {
     EXPECT_EQ(Crystals(), 60 * days);
     EXPECT_EQ(run.info().UserData().HardCash, 60 * days);
     CloseRewards();
+    EXPECT_FALSE(isMarked());
     auto* price = shop->object().Below<FList>()->ListItem().at(0).mGameObject->Below<UIMoneyPriceUnit>();
     ASSERT_TRUE(price);
     EXPECT_FALSE(price->Sells());
