@@ -308,8 +308,23 @@ void UIGachaPanel::SendStoreDisplayID(int displayid) {
                  GameSupport::PriceOf(*store), Bound(this, &UIGachaPanel::OnMsg_Purchase), {});
 }
 
+// Whoever has used up the tickets of a draw can have the same one for crystals or gold.
+static const DisplayGoods* PayableDraw(const DisplayGoods* display) {
+  const GameTable::Store::Param* store = display ? Tables::Game().FindStore(display->StoreID) : nullptr;
+  if (!store || store->PurchaseType != +eREWARDTYPE::ITEM ||
+      GameInfo::Instance().GetItemIDCount(store->PurchaseIndex) >= GameSupport::PriceOf(*store))
+    return display;
+  const DisplayGoods* other = Tables::Client().FindStoreDisplayGoods([store](const DisplayGoods& row) {
+    const GameTable::Store::Param* each =
+        row.PanelType == kOfThisScreen ? Tables::Game().FindStore(row.StoreID) : nullptr;
+    return each && each->PurchaseType == +eREWARDTYPE::GOODS && each->ProductType == store->ProductType &&
+           each->ProductIndex == store->ProductIndex && each->ProductValue == store->ProductValue;
+  });
+  return other ? other : display;
+}
+
 void UIGachaPanel::ReGacha() {
-  const DisplayGoods* display = _sendstoreid == -1 ? nullptr : DisplayOf(_sendstoreid);
+  const DisplayGoods* display = _sendstoreid == -1 ? nullptr : PayableDraw(DisplayOf(_sendstoreid));
   if (display) SendStoreDisplayID(display->ID);
 }
 

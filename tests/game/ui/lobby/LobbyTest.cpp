@@ -209,6 +209,25 @@ TEST_F(LobbyTest, APlayerSummonsOnceAndTenTimesForWhatIsShownAndNotWithoutIt) {
   EXPECT_TRUE(Screens().IsActiveUI("MessagePopup")) << "it offers crystals";
 }
 
+TEST_F(LobbyTest, SummoningAgainBehindTheLastTicketCostsCrystals) {
+  constexpr int kTicket = 2003;
+  run.Goods(eGOODSTYPE::CASH) = 200;
+  run.server().AddItem(kTicket, 1);
+  UIValue::Instance().SetValue(UIValue::EParamType::GachaTab, std::string("PICKUP1"));
+  Tap("MainPanel", "OnClick_GachaBtn");
+  Seconds(1);
+  Tap("GachaPanel", "OnClick_GachaBtnUnit_00");
+  Tap("BuyPopup", "OnClick_BuyBtn");
+  Seconds(1);
+  EXPECT_EQ(run.info().GetItemIDCount(kTicket), 0);
+  EXPECT_EQ(run.Goods(eGOODSTYPE::CASH), 200);
+  Screens().GetUI<UIGachaPanel>("GachaPanel")->ReGacha();
+  Seconds(1);
+  Tap("BuyPopup", "OnClick_BuyBtn");
+  Seconds(1);
+  EXPECT_EQ(run.Goods(eGOODSTYPE::CASH), 170);
+}
+
 TEST_F(LobbyTest, AHeroineStandsBeforeTheCameraOfHerScreen) {
   UIValue::Instance().SetValue(UIValue::EParamType::CharSelUID, run.info().CharList().front()->CUID);
   Tap("MainPanel", "OnClick_CharBtn");
