@@ -3,8 +3,27 @@
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/Unit.h"
 
+static Projectile::EProjectileAtkAttr OfShots(eBehaviour behaviour) {
+  using enum Projectile::EProjectileAtkAttr;
+  switch (behaviour) {
+    case eBehaviour::KnockBackAttack:
+      return KNOCKBACK;
+    case eBehaviour::DownAttack:
+      return DOWN;
+    case eBehaviour::UpperAttack:
+      return UPPER;
+    case eBehaviour::StunAttack:
+      return STUN;
+    case eBehaviour::GroggyAttack:
+      return GROGGY;
+    default:
+      return NORMAL;
+  }
+}
+
 void ChangeBlows(const Unit& unit, eAnimation ani, eBehaviour behaviour) {
-  for (const auto& blow : unit.aniEvent()->GetAllAttackEvent(ani)) blow->behaviour = behaviour;
+  ChangeMeleeBlows(unit, ani, behaviour);
+  ChangeShots(unit, ani, OfShots(behaviour));  // a shot that was made a blow would never be fired
 }
 
 void ChangeMeleeBlows(const Unit& unit, eAnimation ani, eBehaviour behaviour) {

@@ -149,7 +149,6 @@ void UICharSkillSeletePopup::ShowCardConditions() {
     kSkillCondSprList[i]->sprite = "SupporterType_" + std::to_string(CardKindOf(*rows[i]));
     FLocalizeString::SetLabel(name, kCondition + rows[i]->CondType, {rows[i]->CondValue});
     FLocalizeString::SetLabel(effect, rows[i]->Desc);
-    PlaceBehind(name, effect);
   }
 }
 
