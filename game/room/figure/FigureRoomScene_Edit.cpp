@@ -125,8 +125,16 @@ float FigureRoomScene::AngleOfTouch() {
   return (way.x + way.y) * kDegreesPerPixel;
 }
 
+// So high over the floor, whichever part is the lowest.
+static void PutAbove(FigureUnit& figure, float height) {
+  figure.object().SetPosition(figure.object().World().position + Vec3::Up() * (height - figure.LowestPart()));
+}
+
 void FigureRoomScene::EditingPosition() {
-  if (SelectedFigureInfo && SelectedFigureInfo->figure) MoveWithTouch(&SelectedFigureInfo->figure->object());
+  if (!SelectedFigureInfo || !SelectedFigureInfo->figure) return;
+  FigureUnit& figure = *SelectedFigureInfo->figure;
+  MoveWithTouch(&figure.object());
+  PutAbove(figure, std::max(figure.LowestPart(), 0.0f));
 }
 void FigureRoomScene::EditingLightPosition() {
   if (SelectedLightObjInfo) MoveWithTouch(SelectedLightObjInfo->ShowingObj.get());
@@ -161,7 +169,11 @@ void FigureRoomScene::EditingBonePosition() {
 }
 
 void FigureRoomScene::RotateBody(Vec3 axis, float angle) {
-  if (SelectedFigureInfo && SelectedFigureInfo->figure) Turn(&SelectedFigureInfo->figure->object(), axis, angle);
+  if (!SelectedFigureInfo || !SelectedFigureInfo->figure) return;
+  FigureUnit& figure = *SelectedFigureInfo->figure;
+  const float height = std::max(figure.LowestPart(), 0.0f);
+  Turn(&figure.object(), axis, angle);
+  PutAbove(figure, height);  // who lies down lies on the floor, and stands on it again
 }
 void FigureRoomScene::RotateSelectedBone(Vec3 axis, float angle) {
   if (SelectedBoneData) Turn(SelectedBoneData->Bone.get(), axis, angle);

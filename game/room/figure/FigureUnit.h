@@ -73,6 +73,7 @@ class FigureUnit : public Unit {
   void PlayFigureFaceAni(eFaceAnimation faceAni, int layer, float weight);  // and holds it
   void SetAlpha(float alpha);
   void ResetFigure();
+  float LowestPart() const;  // its height in the room
   void ShowAllSelectObject(bool show);
   void UnselectAll();
   void SelectBodyRotateAxis();

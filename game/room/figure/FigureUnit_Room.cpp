@@ -1,4 +1,6 @@
+#include <algorithm>
 #include <array>
+#include <limits>
 
 #include "engine/animation/StatePlayer.h"
 #include "engine/assets/DataFiles.h"
@@ -6,6 +8,7 @@
 #include "engine/physics/Shape.h"
 #include "engine/render/ModelPart.h"
 #include "engine/render/SceneCamera.h"
+#include "game/app/Layers.h"
 #include "game/app/ResourceMgr.h"
 #include "game/battle/player/CostumeBody.h"
 #include "game/battle/unit/Animations.h"
@@ -247,6 +250,13 @@ void FigureUnit::SelectBodyRotateAxis() {
 }
 void FigureUnit::UnselectBodyRotateAxis() {
   if (BodyRotateAxis) BodyRotateAxis->Show(false);
+}
+
+float FigureUnit::LowestPart() const {
+  float lowest = std::numeric_limits<float>::max();
+  for (const ModelPart* part : object().BelowAll<ModelPart>())
+    if (part->object().layer == +eLayer::Figure) lowest = std::min(lowest, part->WorldBounds().low.y);
+  return lowest;
 }
 
 // ---- The pose

@@ -354,6 +354,11 @@ TEST_F(FigureRoomScreenTest, AFigureIsSeenFromAboveTheFloor) {
   EXPECT_LT(lowest, 0.5f) << "near the ground";
   Drag(beside, {0, -100});
   EXPECT_GT(height(), lowest) << "there is a way up again";
+  const float standing = Bone(Joint::Neck).World().position.y;
+  Scene().RotateBody(Vec3::Right(), 180);
+  EXPECT_GT(Bone(Joint::Neck).World().position.y, 0.1f) << "who stands on her head does so on the floor";
+  Scene().RotateBody(Vec3::Right(), 180);
+  EXPECT_NEAR(Bone(Joint::Neck).World().position.y, standing, 0.05f);
   Tap("FigureRoomEditModePanel", "OnBtnBack");
   Seconds(0.5f);
   Leave(false);

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Engine.h"
 #include "engine/services/Services.h"
+#include "game/ui/framework/Texts.h"
 #include "game/ui/framework/Widgets.h"
 
 class UIScreenShotPopup : public FComponent {
@@ -72,6 +73,8 @@ void UIScreenShotPopup::OnFixedStep() {
 void UIScreenShotPopup::OnClick_Twitter() {
   const std::string& game = Engine::Current().settings().title;
   Services::Current().share->File(_filePath, game, "#" + game);
+  constexpr int kLiesIn = 8509;
+  Toast(kLiesIn, {_filePath.substr(0, _filePath.rfind('/'))});
 }
 
 void UIScreenShotPopup::OnClickClose() {

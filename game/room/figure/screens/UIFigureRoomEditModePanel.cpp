@@ -9,6 +9,7 @@
 #include "game/room/figure/screens/UIFigureRoomAniListSlot.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyCamera.h"
 #include "game/ui/lobby/LobbyScreens.h"
 
@@ -150,7 +151,11 @@ void UIFigureRoomEditModePanel::SetCostume() {
 // ---- The pose, the view and the picture
 
 void UIFigureRoomEditModePanel::OnBtnSave() {
-  if (FigureRoomScene* room = FigureRoomScene::Current()) room->SaveSelectedFigureJoints();
+  constexpr int kPoseIsKept = 8759;
+  FigureRoomScene* room = FigureRoomScene::Current();
+  if (!room || !Posed()) return;
+  room->SaveSelectedFigureJoints();
+  Toast(kPoseIsKept);
 }
 void UIFigureRoomEditModePanel::OnBtnLoad() {
   if (FigureRoomScene* room = FigureRoomScene::Current()) room->LoadSelectedFigureJoints();
@@ -159,7 +164,9 @@ void UIFigureRoomEditModePanel::OnBtnLoad() {
 void UIFigureRoomEditModePanel::OnBtnSaveCamera() {
   const FigureRoomScene* room = FigureRoomScene::Current();
   if (!room || !room->RoomCamera) return;
+  constexpr int kViewIsKept = 8760;
   mSavedCamera = room->RoomCamera->object().World();
+  Toast(kViewIsKept);
   BtnLoadCamera.Show(true);
 }
 void UIFigureRoomEditModePanel::OnBtnLoadCamera() {

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/render/SceneCamera.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
+#include "game/app/Utility.h"
 #include "game/data/AccountEnums.h"
 #include "game/data/GameTable_Rooms.h"
 #include "game/data/RoomThemeSlotData.h"
@@ -270,10 +272,19 @@ void UIFigureRoomPanel::OnFrame() {
   CloseMenus();
 }
 
+static bool IsInView(const FigureRoomScene& room) {
+  constexpr float kMiddle = 0.8f;  // metres above its feet
+  const SceneCamera* camera = room.RoomCamera ? room.RoomCamera->camera() : nullptr;
+  const FigureUnit* figure = room.SelectedFigureInfo->figure.get();
+  return !camera || !figure ||
+         Utility::IsInViewPort(camera->ToViewport(figure->object().World().position + Vec3::Up() * kMiddle), 0, 1);
+}
+
 void UIFigureRoomPanel::SelectFigureMoveToEditMode(const FigureData& data) {
   FigureRoomScene* room = FigureRoomScene::Current();
   if (!room || !room->SetEditMode(data) || !room->SelectedFigureInfo) return;
   room->ShowPlacedUnselectFigure(true);
+  if (!IsInView(*room)) room->ResetRoomCamera();  // it was chosen by its picture
   OpenPanel(ePANELTYPE::FIGUREROOM_EDITMODE);
 }
 

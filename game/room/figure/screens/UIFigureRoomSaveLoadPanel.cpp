@@ -18,6 +18,8 @@ REGISTER_CLASS(UIFigureRoomSaveLoadPanel)
 
 using ePANELTYPE = LobbyUIManager::ePANELTYPE;
 
+constexpr int kCantBeUndone = 3044;  // text
+
 // ---- Where an arrangement lies
 
 static std::string TwoDigits(int slot) {
@@ -88,21 +90,21 @@ void UIFigureRoomSaveLoadPanel::SelectSlot(UIFigureRoomSaveListSlot& slot) {
   goDeleteBtn.Show(HasSaveSlotData(slot.index));
 }
 
-void UIFigureRoomSaveLoadPanel::Ask(void (UIFigureRoomSaveLoadPanel::*then)(int slot), const std::string& first) {
-  constexpr int kCantBeUndone = 3044;
+void UIFigureRoomSaveLoadPanel::Ask(void (UIFigureRoomSaveLoadPanel::*then)(int slot), const std::string& question) {
   if (!m_curSlot) return;
-  MessagePopup::CYN(eTEXTID::OK, first + Text(kCantBeUndone), eTEXTID::OK, eTEXTID::CANCEL,
+  MessagePopup::CYN(eTEXTID::OK, question, eTEXTID::OK, eTEXTID::CANCEL,
                     Bound(this, [this, then, slot = m_curSlot->index] { (this->*then)(slot); }));
 }
 void UIFigureRoomSaveLoadPanel::OnBtnSave() {
   constexpr int kWhatIsKept = 8758;
-  Ask(&UIFigureRoomSaveLoadPanel::Save, Text(kWhatIsKept) + "\n");
+  const bool replaces = m_curSlot && HasSaveSlotData(m_curSlot->index);
+  Ask(&UIFigureRoomSaveLoadPanel::Save, Text(kWhatIsKept) + (replaces ? "\n" + Text(kCantBeUndone) : ""));
 }
 void UIFigureRoomSaveLoadPanel::OnBtnLoad() {
-  Ask(&UIFigureRoomSaveLoadPanel::Load);
+  Ask(&UIFigureRoomSaveLoadPanel::Load, Text(kCantBeUndone));
 }
 void UIFigureRoomSaveLoadPanel::OnBtnClearSlot() {
-  Ask(&UIFigureRoomSaveLoadPanel::Delete);
+  Ask(&UIFigureRoomSaveLoadPanel::Delete, Text(kCantBeUndone));
 }
 void UIFigureRoomSaveLoadPanel::OnBtnCancel() {
   ShowBar(false);

@@ -28,7 +28,7 @@ class UIFigureRoomSaveLoadPanel : public FComponent {
   void Renewal(bool bChildren) override;
 
  private:
-  void Ask(void (UIFigureRoomSaveLoadPanel::*then)(int slot), const std::string& first = {});
+  void Ask(void (UIFigureRoomSaveLoadPanel::*then)(int slot), const std::string& question);
   void ShowBar(bool show);
   void Save(int slot);
   void Load(int slot);
