@@ -10,11 +10,11 @@
 REGISTER_CLASS(ScreenScaler)
 
 int ScreenScaler::ActiveHeight() const {
-  constexpr float kWidth = 1280, kHeight = 720, kUprightWidth = 780;
-  if (!matchWidth) return static_cast<int>(kHeight);
-  const Vec2 screen = Interface::Current().ScreenSize();
-  const float byWidth = (Upright() ? kUprightWidth : kWidth) * screen.y / screen.x;
-  return static_cast<int>(std::lround(matchHeight ? std::max(kHeight, byWidth) : byWidth));
+  constexpr Vec2 kWide{1280, 720}, kUpright{780, 1386};
+  if (!matchWidth) return static_cast<int>(kWide.y);
+  const Vec2 screen = Interface::Current().ScreenSize(), least = Upright() ? kUpright : kWide;
+  const float byWidth = least.x * screen.y / screen.x;
+  return static_cast<int>(std::lround(matchHeight ? std::max(least.y, byWidth) : byWidth));
 }
 
 int ScreenScaler::ActiveWidth() const {

@@ -4,7 +4,7 @@
 // Scales the design screen of 1280 x 720 units to the real one; stands on the root object of the interface, "UIRoot" or
 // "UI Root". The screen is always 2 world units high. An upright one is only 780 units wide, so that texts stay
 // readable and buttons as large as a finger: there UprightPlace moves parts one below the other, and WidthFit shrinks
-// the rest.
+// the rest. They need the height of a telephone, 1386 units: a lower window shows more at its sides.
 class ScreenScaler : public Component {
   CLASS(ScreenScaler, Component)
  public:

@@ -170,6 +170,9 @@ TEST_F(UiTest, AnUprightWindowStacksPartsAndShrinksTheRestAndAWideOneTakesItBack
   EXPECT_NEAR(scaleOf(wide), 390.0f / 600, 0.001f);
   EXPECT_EQ(scaleOf(stacked), 1);
   EXPECT_EQ(stacked->children()[0]->local().position, (Vec3{0, 260, 0}));
+  Window::Current().PlayerResized({900, 1000});
+  engine.Frame(0.02f);
+  EXPECT_EQ(scaler->ActiveHeight(), 1386) << "what is stacked has its room";
   Window::Current().PlayerResized({1280, 720});
   engine.Frame(0.02f);
   EXPECT_EQ(scaleOf(wide), 1);
