@@ -36,6 +36,7 @@ class StoryPlayer : public FComponent {
   // ---- Set by the template
   Part<FList> _selListInstance;  // of choices
   Part<FToggle> kAutoToggle;
+  Part<SceneObject> kControls;  // the buttons of the upper edge, with it
   Part<SceneObject> kTalkNameRoot;
   Part<AtlasSprite> kTalkBGSprite;
   Part<FLabelTextShow> kCharNameLabel, kTalkTextLabel, kCenterTextLabel;
@@ -160,6 +161,7 @@ class StoryPlayer : public FComponent {
   std::vector<StorySelectItemValue> m_selectTalkItemList;
   std::optional<StorySelectItemValue> m_slotSelectItem;  // the branch that is being told
 };
-DESCRIBE(StoryPlayer, _selListInstance, kAutoToggle, kTalkNameRoot, kTalkBGSprite, kCharNameLabel, kTalkTextLabel,
-         kCenterTextLabel, kNextBtn, kLogCloseBtn, kTalkAniPlay, kStoryword, kStorySelectListObj, TakeWaitTime)
+DESCRIBE(StoryPlayer, _selListInstance, kAutoToggle, kControls, kTalkNameRoot, kTalkBGSprite, kCharNameLabel,
+         kTalkTextLabel, kCenterTextLabel, kNextBtn, kLogCloseBtn, kTalkAniPlay, kStoryword, kStorySelectListObj,
+         TakeWaitTime)
 OPERATIONS(StoryPlayer, OnClick_NextBtn, OnClick_LogBtn, OnClick_HideLog, OnClick_StorywordBtn, OnClick_HideUIBtn)

@@ -116,6 +116,7 @@ void StoryPlayer::OnClick_HideUIBtn() {
   kNextBtn.Show(false);
   Interrupt();
   m_uiHideFlag = true;
+  kControls.Show(false);
   kTalkAniPlay->Play(1);
 }
 
@@ -123,6 +124,7 @@ void StoryPlayer::OnFrame() {
   const BaseCustomInput* input = AppMgr::Instance().CustomInput.get();
   if (!m_uiHideFlag || !input || !input->GetButtonDown(eKeyKind::Select)) return;
   m_uiHideFlag = false;
+  kControls.Show(true);
   GoOnBehindInterruption();
   kTalkAniPlay->Play(0);
   DropCalls("ActiveNextBtn");

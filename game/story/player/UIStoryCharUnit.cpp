@@ -1,6 +1,7 @@
 #include "game/story/player/UIStoryCharUnit.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/animation/RigHelpers.h"
 #include "engine/animation/StatePlayer.h"
@@ -11,6 +12,7 @@
 #include "engine/render/SceneLight.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/LayerCamera.h"
+#include "engine/ui/ScreenScaler.h"
 #include "game/app/AppMgr.h"
 #include "game/app/Config.h"
 #include "game/app/ResourceMgr.h"
@@ -101,9 +103,18 @@ bool UIStoryCharUnit::LoadChar(const std::string& path, const std::string& faceA
 
 // ---- Where it stands
 
+// The outermost slots lie beside the screen, however wide it is.
+static float PlaceOf(float slot) {
+  constexpr float kOutermost = 5, kFigure = 320;  // interface units that she takes to each side
+  const ScreenScaler* screen = ScreenScaler::Find();
+  if (!screen || std::abs(slot) < kOutermost) return slot * kSlot;
+  const float edge = static_cast<float>(screen->ActiveWidth()) / 2;
+  return std::copysign(std::max(std::abs(slot) * kSlot, edge + kFigure), slot);
+}
+
 void UIStoryCharUnit::SetPos(float pos) {
   kPosition->SwitchOn(false);
-  kRoot->SetLocalPosition({pos * kSlot, m_localYaxisPos, kDefaultZ});
+  kRoot->SetLocalPosition({PlaceOf(pos), m_localYaxisPos, kDefaultZ});
   m_moveToPos = pos;
 }
 void UIStoryCharUnit::SetPos(int pos, float) {
@@ -115,7 +126,7 @@ void UIStoryCharUnit::SetPos(int pos, float) {
 void UIStoryCharUnit::MovePos(float toPos, float duration, bool bNoneZaxis) {
   const Vec3 from = kRoot->local().position;
   const float z = bNoneZaxis ? from.z : kDefaultZ;
-  SetTweenPosition(*kPosition, {from.x, m_localYaxisPos, z}, {toPos * kSlot, m_localYaxisPos, z}, duration, 0);
+  SetTweenPosition(*kPosition, {from.x, m_localYaxisPos, z}, {PlaceOf(toPos), m_localYaxisPos, z}, duration, 0);
   m_moveToPos = toPos;
 }
 void UIStoryCharUnit::SetZAxis(float pos) {

@@ -1,4 +1,5 @@
 {
+  "names": {"Captain": "Capitán"},
   "lines": [
     "El combate ha terminado. En el tejado, sobre la calle que no duerme, canta una tetera.", "Has vuelto. Había contado hasta novecientos.", "¿Cuentas?",
     "Desde que calla la radio. Al llegar a mil habría bajado a buscarte.", "¿Con qué? Ni siquiera tienes espada.", "Con la tetera. Pesa mucho.",
