@@ -1,5 +1,7 @@
 #include "game/ui/battle/UIHpBar.h"
 
+#include <algorithm>
+
 #include "engine/render/SceneCamera.h"
 #include "game/battle/enemy/Enemy.h"
 #include "game/battle/unit/AniEvent.h"
@@ -86,6 +88,16 @@ void UIHpBar::OnAfterFrame() {
   const bool lies = Lies(*m_parent);
   object().SetPosition(OverHead(*m_parent, lies ? m_parent->addHpLyingPos : m_parent->addHpPos, lies ? 1 : 0.5f, true));
   FaceCamera(object());
+  StayModest();
+}
+
+// A gate's may be right before the camera: from here on it grows no more.
+void UIHpBar::StayModest() {
+  constexpr float kNear = 5;  // metres
+  const SceneCamera* camera = SceneCamera::Main();
+  if (!camera) return;
+  const float distance = Distance(camera->object().World().position, object().World().position);
+  object().SetLocalScale(kMirrored.scale * std::min(1.0f, distance / kNear));
 }
 
 // ---- The mark of a boss

@@ -26,6 +26,7 @@ class UIHpBar : public Component {
 
  private:
   void Redraw();
+  void StayModest();
   Ref<Enemy> m_parent;
 };
 DESCRIBE(UIHpBar, sprBg, sprHp, sprShieldBg, sprShield)
