@@ -1,4 +1,5 @@
 #include "game/battle/BattleEvents.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/world/OtherObject.h"
 #include "game/battle/world/World.h"
