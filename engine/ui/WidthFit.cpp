@@ -44,7 +44,7 @@ void WidthFit::Refresh() {
   object().SetLocalScale(Vec3::One());
   if (!upright) return;
   if (reach_ == Vec2()) reach_ = ReachOf(object(), object());
-  constexpr float kBar = 80;  // what stands along the upper edge of each screen
+  constexpr float kBar = 60;  // what stands along the upper edge of each screen
   const float width = static_cast<float>(scaler->ActiveWidth()) / 2;
   const float height = static_cast<float>(scaler->ActiveHeight()) / 2 - kBar;
   const float scale = std::min({1.0f, width / std::max(1.0f, reach_.x), height / std::max(1.0f, reach_.y)});

@@ -227,6 +227,12 @@ class TitleAccountTest : public testing::Test {
     run.AcceptTerms();
     ASSERT_TRUE(run.Waits());
   }
+  void Download(TitleClient& run) {
+    run.AcceptTerms();
+    run.Told();
+    run.Tap("MessagePopup", "OnClickYes");
+    ASSERT_TRUE(run.Waits());
+  }
 };
 
 TEST_F(TitleAccountTest, WithoutAServerTheTitleOffersNoOtherAccount) {
@@ -265,7 +271,7 @@ TEST_F(TitleAccountTest, ATransferCodeOrAMoveBringsAnotherAccount) {
       move.uuid_ = 4'711;
       server.Send(GlobalS2C::Common::AckRelocateUserComplate, move);
     });
-    Start(run);
+    Download(run);
     run.Tap("TitlePanel", way.door);
     const bool byCode = way.popup == std::string("AccountCodePopup");
     if (byCode) run.Tap("AccountConnectPopup", "OnClick_CodeBtn");
@@ -291,7 +297,7 @@ TEST_F(TitleAccountTest, AServerThatDoesNotAnswerLetsThePlayerTryAgain) {
   PatchServer patches;
   TitleClient run(folder.path, patches.Settings());
   GameServer server;
-  Start(run);
+  Download(run);
   for (int tries = 0; tries < 2; ++tries) {
     server.line.holdsBack = false;
     run.Tap("TitlePanel", "OnClick_AccountConnectBtn");
