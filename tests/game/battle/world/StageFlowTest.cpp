@@ -14,6 +14,7 @@
 #include "game/app/BaseCustomInput.h"
 #include "game/app/InputController.h"
 #include "game/app/Layers.h"
+#include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/enemy/EnemyGate.h"
 #include "game/battle/player/Player.h"
