@@ -6,7 +6,7 @@
 #include "engine/animation/TimelinePlayer.h"
 #include "engine/scene/Clock.h"
 
-REGISTER_ENGINE_PART(AnimationPart)
+REGISTER_ENGINE_PART(AnimationPart, Animation)
 
 static AnimationPart* current = nullptr;
 

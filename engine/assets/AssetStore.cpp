@@ -12,7 +12,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 
-REGISTER_ENGINE_PART(AssetStore)
+REGISTER_ENGINE_PART(AssetStore, Assets)
 
 AssetStore::~AssetStore() {
   CloseAll();

@@ -7,7 +7,7 @@
 #include "engine/audio/SoundVoice.h"
 #include "engine/scene/Clock.h"
 
-REGISTER_ENGINE_PART(SoundOutput)
+REGISTER_ENGINE_PART(SoundOutput, Sound)
 
 SoundOutput::SoundOutput() {
   if (Engine::Current().settings().sound) SoundCard::Open();

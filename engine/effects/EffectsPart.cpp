@@ -12,7 +12,7 @@
 #include "engine/ui/Interface.h"
 #include "engine/ui/LayerCamera.h"
 
-REGISTER_ENGINE_PART(EffectsPart)
+REGISTER_ENGINE_PART(EffectsPart, Effects)
 
 static EffectsPart* current = nullptr;
 

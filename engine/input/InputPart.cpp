@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-REGISTER_ENGINE_PART(InputPart)
+REGISTER_ENGINE_PART(InputPart, Input)
 
 namespace {
 

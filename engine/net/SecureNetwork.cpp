@@ -286,7 +286,7 @@ struct NetworkTraffic : EnginePart {
 };
 
 }  // namespace
-REGISTER_ENGINE_PART(NetworkTraffic)
+REGISTER_ENGINE_PART(NetworkTraffic, Network)
 
 struct SecureNetwork::Content {
   asio::io_context io;

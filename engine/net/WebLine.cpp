@@ -9,7 +9,7 @@
 #include "engine/assets/DataFiles.h"
 #include "engine/assets/PictureFiles.h"
 
-REGISTER_ENGINE_PART(WebLine)
+REGISTER_ENGINE_PART(WebLine, Web)
 
 struct WebLine::Transfer {
   std::unique_ptr<WebJob> job;

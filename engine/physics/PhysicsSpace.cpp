@@ -7,7 +7,7 @@
 #include "engine/physics/Surface.h"
 #include "engine/scene/Clock.h"
 
-REGISTER_ENGINE_PART(PhysicsSpace)
+REGISTER_ENGINE_PART(PhysicsSpace, Physics)
 
 static constexpr float kRest = 0.002f;          // what push-out leaves between a body and a wall
 static constexpr float kTouch = 0.01f;          // nearer than that is a touch

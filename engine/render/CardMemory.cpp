@@ -11,6 +11,24 @@
 
 CardMemory* CardMemory::current_ = nullptr;
 
+static std::uint32_t Sampler(GLint wrap, GLint smaller, float sharper) {
+  std::uint32_t sampler = 0;
+  glGenSamplers(1, &sampler);
+  glSamplerParameteri(sampler, GL_TEXTURE_WRAP_S, wrap);
+  glSamplerParameteri(sampler, GL_TEXTURE_WRAP_T, wrap);
+  glSamplerParameteri(sampler, GL_TEXTURE_MIN_FILTER, smaller);
+  glSamplerParameteri(sampler, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+  glSamplerParameterf(sampler, GL_TEXTURE_LOD_BIAS, -sharper);
+  return sampler;
+}
+
+CardMemory::CardMemory()
+    : samplers_{Sampler(GL_REPEAT, GL_LINEAR_MIPMAP_LINEAR, 0.3f),
+                Sampler(GL_CLAMP_TO_EDGE, GL_LINEAR_MIPMAP_LINEAR, 0.5f), Sampler(GL_CLAMP_TO_EDGE, GL_LINEAR, 0)} {
+  glGenVertexArrays(1, &emptyArray_);
+  current_ = this;
+}
+
 CardMemory::~CardMemory() {
   for (auto& [asset, entry] : entries_) Free(entry);
   current_ = nullptr;
@@ -87,6 +105,25 @@ TargetBuffers& CardMemory::Of(const OffscreenTarget& target) {
   return buffers;
 }
 
+void CardMemory::Use(std::uint32_t texture, std::uint32_t unit, Sampling sampling) const {
+  glActiveTexture(GL_TEXTURE0 + unit);
+  glBindTexture(GL_TEXTURE_2D, texture);
+  glBindSampler(unit, samplers_[sampling]);
+}
+
+bool CardMemory::Use(const Texture* texture, bool repeats) {
+  glActiveTexture(GL_TEXTURE0);  // a new texture is sent by way of it
+  const bool isTarget = dynamic_cast<const OffscreenTarget*>(texture);
+  const std::uint32_t number = texture ? Of(*texture) : 0;
+  Use(number, 0, isTarget ? Plain : repeats ? Repeating : Clamped);
+  return number;
+}
+
+void CardMemory::FillTarget() const {
+  glBindVertexArray(emptyArray_);
+  glDrawArrays(GL_TRIANGLES, 0, 3);
+}
+
 // Targets.
 
 void TargetBuffers::Make(int newWidth, int newHeight, bool smooth) {
@@ -149,4 +186,16 @@ void TargetBuffers::Finish() const {
   glBindFramebuffer(GL_READ_FRAMEBUFFER, samples);
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, finished);
   glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+Picture TargetBuffers::Read(int x, int y, int wide, int high) const {
+  const int right = std::min(x + wide, width), top = std::min(y + high, height);
+  x = std::max(x, 0);
+  y = std::max(y, 0);
+  if (!finished || right <= x || top <= y) return {};
+  Picture picture(right - x, top - y);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, finished);
+  glPixelStorei(GL_PACK_ALIGNMENT, 1);
+  glReadPixels(x, y, right - x, top - y, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+  return picture;
 }

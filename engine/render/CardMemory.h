@@ -1,6 +1,9 @@
 #pragma once
+#include <array>
 #include <cstdint>
 #include <unordered_map>
+
+#include "engine/render/Picture.h"
 
 class Mesh;
 class Object;
@@ -16,14 +19,17 @@ struct TargetBuffers {
   void Make(int newWidth, int newHeight, bool smooth = true);  // smooth: with several samples
   void DrawIntoPicture();  // without samples of its own: saves a copy, but looks can't read what they change
   void Free();
-  void Clear() const;   // to black
-  void Finish() const;  // brings the samples into the picture
+  void Clear() const;                                    // to black
+  void Finish() const;                                   // brings the samples into the picture
+  Picture Read(int x, int y, int wide, int high) const;  // of the finished picture, as far as there is one
 };
 
 // What textures, meshes and targets have on the graphics card. They tell when they go; a changed one is sent anew.
 class CardMemory {
  public:
-  CardMemory() { current_ = this; }
+  enum Sampling : std::uint8_t { Repeating, Clamped, Plain };  // plain: never looks at smaller copies
+
+  CardMemory();
   ~CardMemory();
   static void Forget(const Object& asset) {
     if (current_) current_->Drop(asset);
@@ -33,6 +39,10 @@ class CardMemory {
   std::uint32_t Of(const Texture& texture, bool smaller = true);  // smaller: with its smaller copies, for far away
   std::uint32_t Of(const Mesh& mesh);                             // its vertex array
   TargetBuffers& Of(const OffscreenTarget& target);
+
+  bool Use(const Texture* texture, bool repeats);  // as that of the next thing drawn; false when it has no picture yet
+  void Use(std::uint32_t texture, std::uint32_t unit, Sampling sampling) const;
+  void FillTarget() const;  // by the program in use, which needs no mesh
 
  private:
   struct Entry {
@@ -47,4 +57,6 @@ class CardMemory {
 
   static CardMemory* current_;
   std::unordered_map<const Object*, Entry> entries_;
+  std::array<std::uint32_t, 3> samplers_{};
+  std::uint32_t emptyArray_ = 0;
 };

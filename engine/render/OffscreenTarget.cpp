@@ -1,7 +1,6 @@
 #include "engine/render/OffscreenTarget.h"
 
 #include "engine/render/CardMemory.h"
-#include "engine/render/Renderer.h"
 
 OffscreenTarget::~OffscreenTarget() = default;
 
@@ -23,5 +22,5 @@ Picture OffscreenTarget::Read() const {
 
 Picture OffscreenTarget::Read(int x, int y, int width, int height) const {
   if (!CardMemory::current()) return {};
-  return ReadBack(CardMemory::current()->Of(*this), x, y, width, height);
+  return CardMemory::current()->Of(*this).Read(x, y, width, height);
 }

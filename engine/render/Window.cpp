@@ -8,7 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/services/Preferences.h"
 
-REGISTER_ENGINE_PART(Window)
+REGISTER_ENGINE_PART(Window, Window)
 
 Window::Window() : width_(Engine::Current().settings().width), height_(Engine::Current().settings().height) {
   if (Engine::Current().settings().window) Open(Engine::Current().settings());

@@ -13,4 +13,10 @@ double RealTime();      // since the start
 int FrameNumber();
 float Scale();
 void SetScale(float scale);  // one value for all, the last writer wins; 0 stops the fixed steps
+
+// For the frame loop alone.
+void Restart();
+void BeginFrame(float realSeconds);
+bool BeginStep();  // false when the fixed steps have caught up with the game time
+void EndStep();
 }  // namespace Clock

@@ -9,23 +9,14 @@
 
 namespace {
 
-struct Times {
-  float frame = 0, real = 0, scale = 1;
-  double game = 0, steps = 0, total = 0;
-  double ahead = 0;  // game time that no fixed step has covered yet
-  int number = 0;
-  bool inStep = false;
-};
-Times times;
-
 Engine* current = nullptr;
 
 struct PartKind {
   std::type_index type;
   std::function<std::unique_ptr<EnginePart>()> make;
 };
-std::map<std::string, PartKind>& PartKinds() {
-  static std::map<std::string, PartKind> kinds;
+std::multimap<PartOrder, PartKind>& PartKinds() {
+  static std::multimap<PartOrder, PartKind> kinds;
   return kinds;
 }
 
@@ -36,40 +27,16 @@ std::map<std::string, std::function<void()>, std::less<>>& SceneBuilders() {
 
 }  // namespace
 
-float Clock::FrameTime() {
-  return times.inStep ? kStepTime : times.frame;
-}
-float Clock::RealFrameTime() {
-  return times.real;
-}
-double Clock::GameTime() {
-  return times.game;
-}
-double Clock::StepClock() {
-  return times.steps;
-}
-double Clock::RealTime() {
-  return times.total;
-}
-int Clock::FrameNumber() {
-  return times.number;
-}
-float Clock::Scale() {
-  return times.scale;
-}
-void Clock::SetScale(float scale) {
-  times.scale = std::max(scale, 0.0f);
-}
-
-bool AddEnginePart(std::type_index type, std::string name, std::function<std::unique_ptr<EnginePart>()> make) {
-  return PartKinds().emplace(std::move(name), PartKind{type, std::move(make)}).second;
+bool AddEnginePart(PartOrder order, std::type_index type, std::function<std::unique_ptr<EnginePart>()> make) {
+  PartKinds().emplace(order, PartKind{type, std::move(make)});
+  return true;
 }
 
 Engine::Engine(EngineSettings settings) : settings_(std::move(settings)), scenes_(2) {
   assert(!current && "there is one engine at a time");
   current = this;
-  times = {};
-  for (auto& [name, kind] : PartKinds()) parts_.emplace_back(kind.type, kind.make());
+  Clock::Restart();
+  for (auto& [order, kind] : PartKinds()) parts_.emplace_back(kind.type, kind.make());
 }
 
 Engine::~Engine() {
@@ -100,12 +67,8 @@ std::size_t Engine::PlaceOfPart(std::type_index type) const {
 }
 
 void Engine::Frame(float realSeconds) {
-  times.real = std::clamp(realSeconds, 0.0f, Clock::kLongestFrame);
-  times.frame = times.real * times.scale;
-  times.total += times.real;
-  times.game += times.frame;
-  ++times.number;
-  routines.BeginFrame(times.game);
+  Clock::BeginFrame(realSeconds);
+  routines.BeginFrame(Clock::GameTime());
 
   for (auto& [type, part] : parts_) part->ReadInput();
   FinishLoads();
@@ -114,7 +77,7 @@ void Engine::Frame(float realSeconds) {
   FixedSteps();
   PassHook(Component::kFrame, [](Component& component) { component.OnFrame(); });
   routines.ResumeInFrame();
-  delayedCalls.Make(times.game);
+  delayedCalls.Make(Clock::GameTime());
   FirstFrames();
   for (auto& [type, part] : parts_) part->Animate();
   PassHook(Component::kAfterFrame, [](Component& component) { component.OnAfterFrame(); });
@@ -126,17 +89,12 @@ void Engine::Frame(float realSeconds) {
 }
 
 void Engine::FixedSteps() {
-  constexpr double kRounding = 1e-6;
-  times.ahead += times.frame;
-  while (times.ahead + kRounding >= Clock::kStepTime && times.scale > 0) {
-    times.ahead -= Clock::kStepTime;
-    times.steps += Clock::kStepTime;
-    times.inStep = true;
+  while (Clock::BeginStep()) {
     routines.BeginStep();
     PassHook(Component::kFixedStep, [](Component& component) { component.OnFixedStep(); });
     for (auto& [type, part] : parts_) part->StepPhysics();
     routines.ResumeAfterStep();
-    times.inStep = false;
+    Clock::EndStep();
   }
 }
 

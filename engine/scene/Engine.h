@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <functional>
 #include <map>
 #include <memory>
@@ -23,7 +24,27 @@ struct EngineSettings {
   std::string packageFolder;  // what ships with the application; empty: "packages" beside the program
 };
 
-// A part of the engine that has its turn in each frame. Order among parts of one turn is that of registration names.
+// The order in which the parts are made, take their turns in each hook below, and go. A new part needs a place here.
+enum class PartOrder : std::uint8_t {
+  Animation,
+  Assets,
+  Conduct,
+  Application,  // what the game adds
+  Device,
+  Effects,
+  Input,
+  Interface,
+  Network,
+  Physics,
+  Preferences,
+  Renderer,  // gives the frame to the window, and lets go of the graphics card before it closes
+  Services,
+  Sound,
+  Web,
+  Window
+};
+
+// A part of the engine that has its turn in each frame.
 class EnginePart {
  public:
   virtual ~EnginePart() = default;
@@ -116,8 +137,9 @@ class Engine {
   bool endsRun_ = false, quitting_ = false;
 };
 
-bool AddEnginePart(std::type_index type, std::string name, std::function<std::unique_ptr<EnginePart>()> make);
+bool AddEnginePart(PartOrder order, std::type_index type, std::function<std::unique_ptr<EnginePart>()> make);
 
 // Every engine has one of these parts. Stands in the part's .cpp.
-#define REGISTER_ENGINE_PART(T) \
-  [[maybe_unused]] static const bool registered##T = AddEnginePart(typeid(T), #T, [] { return std::make_unique<T>(); });
+#define REGISTER_ENGINE_PART(T, order)               \
+  [[maybe_unused]] static const bool registered##T = \
+      AddEnginePart(PartOrder::order, typeid(T), [] { return std::make_unique<T>(); });

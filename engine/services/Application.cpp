@@ -17,7 +17,7 @@ Conduct& Current() {
   return Engine::Current().Part<Conduct>();
 }
 }  // namespace
-REGISTER_ENGINE_PART(Conduct)
+REGISTER_ENGINE_PART(Conduct, Conduct)
 
 void Application::SetFrameRate(int framesPerSecond) {
   Current().frameRate = std::max(framesPerSecond, 1);

@@ -18,7 +18,7 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Clock.h"
 
-REGISTER_ENGINE_PART(Device)
+REGISTER_ENGINE_PART(Device, Device)
 
 static std::string Hexadecimal(const unsigned char* bytes, std::size_t count) {
   std::string text;

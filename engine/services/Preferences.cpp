@@ -73,7 +73,7 @@ class PreferencePart : public EnginePart {
     if (background) Preferences::Wait();
   }
 };
-REGISTER_ENGINE_PART(PreferencePart)
+REGISTER_ENGINE_PART(PreferencePart, Preferences)
 
 template <class T>
 const T* Find(std::string_view key) {

@@ -1,6 +1,6 @@
 #include "engine/services/Services.h"
 
-REGISTER_ENGINE_PART(Services)
+REGISTER_ENGINE_PART(Services, Services)
 
 Services::Services()
     : store(std::make_unique<LocalStore>()),

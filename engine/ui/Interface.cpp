@@ -9,7 +9,7 @@
 #include "engine/ui/LayerCamera.h"
 #include "engine/ui/ScreenScaler.h"
 
-REGISTER_ENGINE_PART(Interface)
+REGISTER_ENGINE_PART(Interface, Interface)
 
 Interface::Interface() : state_(std::make_unique<State>()) {}
 Interface::~Interface() = default;

@@ -50,8 +50,6 @@ class ScreenPlan {
   ScreenPlan& ClipCall(std::string operation) { return clipCall = std::move(operation), *this; }  // amid its own clips
   ScreenPlan& FullScreen() { return fullScreen = true, *this; }  // no window around it: parts over the 3D scene
 
-  ScreenPlan& Depth(int panelDepth) { return depth = panelDepth, *this; }
-
   std::string title;
   std::map<std::string, int, std::less<>> lengths, taps;
   std::map<std::string, std::string, std::less<>> cells, texts;
@@ -62,7 +60,6 @@ class ScreenPlan {
   std::vector<std::string> clips{"open", "close"};
   std::string clipCall;
   bool fullScreen = false;
-  int depth = -1;  // of its panel; -1: popups lie above panels, each 10 apart
 
  private:
   // As the game's label dresser reads it.

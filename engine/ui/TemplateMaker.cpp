@@ -256,11 +256,7 @@ Vec2 TemplateMaker::MakeScreen(ScreenPart& screen) {
   ScreenPlan plan;
   screen.Plan(plan);
 
-  auto* panel = object.Attach<Panel>();
-  const auto& classes = AllClasses();
-  const ClassInfo* info = FindClass(typeid(screen));
-  const auto index = static_cast<int>(std::distance(classes.begin(), classes.find(info ? info->name : "")));
-  panel->depth = depth_ = plan.depth >= 0 ? plan.depth : (popup ? 100000 : 0) + index * 10;
+  object.Attach<Panel>()->depth = depth_;
   MakeClips(object, plan);
 
   if (popup) {
@@ -424,7 +420,7 @@ void TemplateMaker::MakeClips(SceneObject& screen, const ScreenPlan& plan) {
   }
 }
 
-SceneObject* MakeScreenTemplate(std::string_view className, std::string name) {
+SceneObject* MakeScreenTemplate(std::string_view className, std::string name, int depth) {
   const ClassInfo* info = FindClass(className);
   if (!info) return nullptr;
   if (name.empty()) name = className.starts_with("UI") ? className.substr(2) : className;
@@ -438,7 +434,7 @@ SceneObject* MakeScreenTemplate(std::string_view className, std::string name) {
   SceneObject* object = Engine::MakeObject(std::move(name));
   object->SwitchOn(false);
   object->Attach(screen);
-  TemplateMaker maker(*screen);
+  TemplateMaker maker(*screen, depth);
   screen->MakeParts(maker);
   return object;
 }

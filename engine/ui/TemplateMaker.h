@@ -12,9 +12,9 @@ class Panel;
 
 // Builds the object of a screen from what its class declares: its Part fields, its tap handlers and its plan. The
 // template is in no scene and switched off, and the caller's: hang it into one, or copy and remove it. The object is
-// named as the class without "UI", or as told.
+// named as the class without "UI", or as told. The depth is that of its panel: higher in front.
 // None for an unknown class, or one that is no ScreenPart.
-SceneObject* MakeScreenTemplate(std::string_view className, std::string name = {});
+SceneObject* MakeScreenTemplate(std::string_view className, std::string name = {}, int depth = 0);
 
 // The button below an object that calls that operation with that argument, or none.
 PushButton* ButtonFor(const SceneObject& below, std::string_view operation, int argument = 0);
@@ -23,7 +23,7 @@ PushButton* ButtonFor(const SceneObject& below, std::string_view operation, int 
 // centre, from their parent's place.
 class TemplateMaker {
  public:
-  explicit TemplateMaker(ScreenPart& screen) : screen_(&screen) {}
+  explicit TemplateMaker(ScreenPart& screen, int depth = 0) : screen_(&screen), depth_(depth) {}
   ScreenPart& screen() const { return *screen_; }
 
   // The game's own care for each label that is made: its language and font. "#12" stands for the text 12.

@@ -23,7 +23,7 @@ class DebugLines : public EnginePart {
   Mesh bar;
   std::vector<std::unique_ptr<Material>> materials;
 };
-REGISTER_ENGINE_PART(DebugLines)
+REGISTER_ENGINE_PART(DebugLines, Application)
 
 void Debug::DrawLine(Vec3 start, Vec3 end, Colour colour) {
   constexpr float kWidth = 0.01f;

@@ -95,6 +95,31 @@ FComponent* FManager::CreateUI(std::string_view name) {
   return screen;
 }
 
+// Screens without a template lie in this order, the last one in front; one that isn't listed lies before them.
+static int DepthOfPlain(std::string_view name) {
+  static constexpr std::string_view kInOrder[] = {"ArenaCharSelectPopup",
+                                                  "ArmoryPopup",
+                                                  "AwakenSkillLevelUpPopup",
+                                                  "CardFormationPopup",
+                                                  "CardTeamTooltipPopup",
+                                                  "CharAwakenSkillPopup",
+                                                  "CharAwakenSkillResetPopup",
+                                                  "CharInfoTabCostumePanel",
+                                                  "CharInfoTabSkillPanel",
+                                                  "CharInfoTabStatusPanel",
+                                                  "CharInfoTabSupporterPanel",
+                                                  "CharInfoTabWeaponPanel",
+                                                  "EnemyInfoPopup",
+                                                  "GameBuffDebuffinfoPopup",
+                                                  "GameContinuePanel",
+                                                  "GameDialogPanel",
+                                                  "TestPopup",
+                                                  "WeaponDepotSetPopup"};
+  constexpr int kPanels = 6000, kPopups = 106000, kApart = 10;
+  const auto place = std::ranges::find(kInOrder, name) - std::begin(kInOrder);
+  return (name.ends_with("Popup") ? kPopups : kPanels) + static_cast<int>(place) * kApart;
+}
+
 SceneObject* FManager::MakeScreen(std::string_view name) {
   const ObjectTemplate* found = nullptr;
   for (const Ref<ObjectTemplate>& prefab : PrefabLoadList)
@@ -104,7 +129,7 @@ SceneObject* FManager::MakeScreen(std::string_view name) {
   if (!found && assets.Has("ui", file)) found = assets.LoadFromAssetBundle<ObjectTemplate>("ui", file);
   if (!found) found = FindBuiltIn<ObjectTemplate>("Screens/" + std::string(name));
   SceneObject* made = found ? CopyAsTemplate(*found->root()) : nullptr;
-  if (!made) made = MakeScreenTemplate("UI" + std::string(name), std::string(name));
+  if (!made) made = MakeScreenTemplate("UI" + std::string(name), std::string(name), DepthOfPlain(name));
   if (!made) return nullptr;
   made->name = name;
   made->VisitBranch([&](SceneObject& part) {
