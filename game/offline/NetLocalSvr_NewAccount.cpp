@@ -247,7 +247,7 @@ void NetLocalSvr::Regist() {
   SetOffers(account.ServerData(), now);
 }
 
-// Nobody else does it offline.
+// Begins weeks, pickups and sales anew when they have ended, as a server does by itself.
 void NetLocalSvr::RenewWhatEnds() {
   const DateTime now = GameSupport::GetCurrentServerTime();
   WeekMissionData& week = Account().WeekMissionData();

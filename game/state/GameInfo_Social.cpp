@@ -295,7 +295,7 @@ bool GameInfo::RecvNotiFriendFromAdd(const PktInfoFriend& pkt) {
   return true;
 }
 
-// A request is over, whoever had sent it.
+// A friend request is over: it goes from both lists, whether the player or the other one had sent it.
 bool GameInfo::RecvNotiFriendFromDel(const PktInfoUIDList& pkt) {
   _communityData->RemoveFriendToAskList(pkt);
   for (std::uint64_t uuid : pkt.uids_) TakeUser(_communityData->FriendAskFromUserList, uuid);

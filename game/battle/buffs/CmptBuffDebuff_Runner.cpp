@@ -239,7 +239,7 @@ void CmptBuffDebuff::PlayEffect(int effId, const sExecute& run, bool skipRegistS
   if (effId > 0) EffectManager::Instance().Play(m_owner.get(), effId, type, 0, skipRegistStop);
 }
 
-// The last one, unless somebody still keeps it.
+// Uses the last event again, unless somebody still refers to it.
 std::shared_ptr<AttackEvent> CmptBuffDebuff::FreeAttackEvent() {
   if (!mAtkEvt || mAtkEvt.use_count() > 1) mAtkEvt = std::make_shared<AttackEvent>();
   return mAtkEvt;

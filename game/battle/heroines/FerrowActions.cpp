@@ -20,7 +20,7 @@ static void PlayOn(Unit* unit, int effect, float seconds = 0) {
   if (unit) EffectManager::Instance().Play(unit, effect, EffectManager::eType::Common, seconds);
 }
 
-// If it is still there: it goes with the fight.
+// A shadow that ended with the fight is left alone.
 static void HideShadow(Unit& owner, int index, int effect) {
   Unit* shadow = owner.GetClone(index);
   if (!shadow || !shadow->IsActivate()) return;

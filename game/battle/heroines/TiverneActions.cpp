@@ -270,7 +270,7 @@ class ActionTiverneHookAttack : public ActionTeleport {
     return there + Normalised(here - there) * kBefore;
   }
 
-  // Out of her left hand, and fast to the target once it touches somebody.
+  // The hook flies out of her left hand, and sticks to the target once it touches an enemy.
   void FlyHook() {
     if (!mEffHook || !mTargetCollider) return;
     constexpr float kSpeed = 50;

@@ -155,7 +155,7 @@ void Player::OnStatEvent(const BaseEvent& event) {
   }
 }
 
-// She keeps her share of it.
+// Her present health stays the same share of the highest.
 void Player::RaiseMaxHp(float rate) {
   const float share = m_maxHp > 0 ? m_curHp / m_maxHp : 1;
   mAddMaxHpRate += rate;

@@ -12,7 +12,7 @@
 #include "game/ui/battle/UIDamageText.h"
 #include "game/ui/battle/UIHpBar.h"
 
-// One that is free; else the first.
+// A text that isn't shown now, or the first when all are.
 template <class T>
 static T* FreeText(const std::vector<Ref<T>>& texts) {
   auto found = std::find_if(texts.begin(), texts.end(), [](const Ref<T>& text) { return text && text->IsHide; });

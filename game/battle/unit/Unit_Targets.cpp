@@ -123,7 +123,7 @@ bool Unit::IsTargetInAttackRange(const UnitCollider* hitCollider, eAttackDirecti
   }
 }
 
-// What kinds of units attack, they know themselves.
+// Players and enemies override these: each finds the other side.
 Unit::ColliderList Unit::GetTargetColliderList(bool) {
   return {};
 }

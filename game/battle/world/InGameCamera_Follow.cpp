@@ -343,7 +343,7 @@ void InGameCamera::OnFrame() {
 static bool IsFree(Vec2 position) {
   return !Utility::IsInJoystickArea(position) && !BaseCustomInput::IsOverUI(position);
 }
-// Not the one that steers: it may leave the stick's area.
+// A finger that turns the camera. One that began on the stick steers, even when it leaves the stick's area.
 static Finger FingerThatLands() {
   for (const Finger& finger : Input::Fingers())
     if (finger.phase == Finger::Phase::Began && IsFree(finger.position)) return finger;

@@ -158,7 +158,7 @@ bool UICardDispatchListSlot::IsNeedSupport_UR() const {
   return _tableMissionParam && CountOfUR() < _tableMissionParam->NeedURCnt;
 }
 
-// The rarest ones while they are needed, else the least rare.
+// Fills the empty places: with the rarest cards as long as the mission asks for some, then with the least rare ones.
 void UICardDispatchListSlot::OnClick_Auto() {
   const auto grade = [](const Card& card) { return card->TableData->Grade; };
   if (!_tableMissionParam || !IsAutoEnable()) return;
@@ -278,7 +278,7 @@ void UICardDispatchListSlot::OnNetAckDispatchOperConfirm(const GameTable::CardDi
                                             {{mission.RewardType, mission.RewardIndex, mission.RewardValue}});
 }
 
-// One of the rarer ones speaks for all.
+// One of the cards speaks for all; the commonest have no voice.
 Routine UICardDispatchListSlot::PlayVoice(std::vector<std::uint64_t> cards, eVOICESUPPORTER kind, float delay) {
   constexpr int kSilent = 2;
   std::vector<int> speakers;

@@ -114,7 +114,7 @@ void Director::TakeCamera() {
   mInGameCameraFarClip = lens->farPlane;
 }
 
-// The panel of a kind of battle, beside the one of all.
+// The panel that only this kind of battle has, beside the one that every battle has.
 static const char* PanelOf(eSTAGETYPE stage) {
   switch (stage) {
     case eSTAGETYPE::STAGE_SPECIAL:

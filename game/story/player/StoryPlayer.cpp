@@ -193,7 +193,7 @@ StoryPlayer::Ends StoryPlayer::ColourBackground() {
   return Ends::InTime;
 }
 
-// Whoever stands does so even where all others listen.
+// Who is named as standing stands, even when the row tells all others to listen.
 StoryPlayer::Role StoryPlayer::RoleOf(const std::string& name) const {
   const auto named = [&name](const std::string& list, bool all) {
     const std::vector<std::string> names = Split(Replaced(list, " ", ""), ',');

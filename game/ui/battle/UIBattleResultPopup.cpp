@@ -397,7 +397,7 @@ void UIBattleResultPopup::OnClick_Confirm() {
   if (bClose() || IsPlayAnimtion(0) || IsPlayAnimtion(1)) return;
   const int after = Record().UserAfterLevel;
   if (Running(_result)) {
-    // A rank that is shown, but not told yet, holds the rest.
+    // A tap ends the counting. When that reaches a rank which wasn't told yet, the rest waits for its popup.
     const bool newRank = after != Record().UserBeforeLevel && (after != _tracks[kUser].level || !bContinue);
     EndResult(newRank);
     if (newRank) ShowRankUp(after);

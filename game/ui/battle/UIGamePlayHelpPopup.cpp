@@ -79,7 +79,7 @@ void UIGamePlayHelpPopup::ShowKeys(const std::vector<Part<PushButton>>& buttons,
   for (std::size_t i = 0; i < std::min(buttons.size(), kinds.size()); ++i) {
     const sKeyMapping* key = keys ? input->GetKeyMapping(gamepad ? kinds[i].gamepad : kinds[i].computer) : nullptr;
     buttons[i]->ShowKeyMapping(!key ? Key::kNone : gamepad ? key->GetGamePadKey() : key->GetPCKey());
-    // What the mouse does as well needs no line of its own without one.
+    // What has no button on a gamepad is told only to players with keys.
     if (kinds[i].gamepad == None) buttons[i].Show(keys && !gamepad);
   }
 }

@@ -97,7 +97,7 @@ void UIHPGaugeUnit::StopAnimation() {
   Utility::StopRoutine(*this, m_cr);
   _draws = false;
 }
-// At once as it will be; so, too, while nobody sees it move.
+// Shows the final value without moving there. Called while the gauge is hidden, too.
 void UIHPGaugeUnit::Settle() {
   StopAnimation();
   kGageAllGainExp = _isAccGauge ? _remainValueCurrent : _nowValue;

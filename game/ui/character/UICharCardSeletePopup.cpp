@@ -228,7 +228,7 @@ void UICharCardSeletePopup::OnClick_ChangeBtn() {
   Ask(facility->TableData->Name);
 }
 
-// Somebody else has it.
+// Whether to take the card away from the heroine who has it.
 void UICharCardSeletePopup::Ask(int holderName) {
   constexpr int kTakeIt = 3116;
   MessagePopup::CYN(eTEXTID::TITLE_NOTICE, Text(kTakeIt, {Text(holderName), Text(_chardata->TableData->Name)}),

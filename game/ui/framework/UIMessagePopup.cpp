@@ -213,7 +213,7 @@ void UIMessagePopup::InitScreenShotPopup(const std::string& title, const std::st
 // Buttons
 
 // Closing comes first: what the answer asks next waits until this is closed. The next request may replace the
-// callbacks. While it closes it has its answer.
+// callbacks. A tap while it closes answers nothing.
 void UIMessagePopup::Answer(OnClickOKCallBack callback) {
   if (bClose()) return;
   SetUIActive(false, m_Anim);

@@ -32,7 +32,7 @@ void UIMessageTimerPopup::OnFrame() {
   ShowText();
 }
 
-// While it closes it has its answer.
+// A tap while the popup closes answers nothing: the first answer holds.
 void UIMessageTimerPopup::Answer(OnClickOKCallBack callback) {
   if (bClose()) return;
   SetUIActive(false, m_Anim);

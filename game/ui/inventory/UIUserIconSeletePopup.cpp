@@ -106,7 +106,7 @@ void UIUserIconSeletePopup::OnNetUserSetMark(int result, const PktMsgType*) {
   OnClickClose();
 }
 
-// Whoever has been here knows the new ones.
+// Icons that this popup has shown are no longer new.
 void UIUserIconSeletePopup::OnDisabled() {
   Base::OnDisabled();
   GameInfo::Instance().DeleteNewIcon();

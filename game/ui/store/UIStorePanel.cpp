@@ -101,7 +101,7 @@ FList& UIStorePanel::List() {
   return category == STORE_CHAR || category == STORE_COSTUME ? *_StoreListInstance : *_StoreListSMInstance;
 }
 
-// The event's closes up where the one for friends is missing.
+// Without the tab of friend points, the event's tab takes its place.
 void UIStorePanel::ShowTabs() {
   if (kMainTab->kBtnList.size() < STORE_EVENT) return;
   const auto &friends = kMainTab->kBtnList[STORE_FRIENDPOINT - 1], &event = kMainTab->kBtnList[STORE_EVENT - 1];
@@ -190,7 +190,7 @@ void UIStorePanel::OnClickSlot(const DisplayGoods& ware) {
   Ask(ware);
 }
 
-// A costume for somebody whom the player doesn't have yet.
+// The player chose a costume for a heroine whom she doesn't have yet: offers the way to that heroine.
 void UIStorePanel::OfferWearer() {
   constexpr int kGoToHer = 3051;
   OpenWardrobe(-1);
