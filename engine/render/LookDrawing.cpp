@@ -40,7 +40,23 @@ struct LookSum {
 
 }  // namespace
 
-void ApplyLooks(const SceneCamera& camera, TargetBuffers& buffers, Programs& programs) {
+// Reads the buffers' picture, which is in use.
+void LookDrawing::DrawGlow(const TargetBuffers& buffers, Programs& programs) {
+  constexpr int kSmaller = 4;
+  const int width = std::max(buffers.width / kSmaller, 1), height = std::max(buffers.height / kSmaller, 1);
+  if (glow_.width != width || glow_.height != height) {
+    glow_.Make(width, height, false);
+    glow_.DrawIntoPicture();
+  }
+  glGenerateMipmap(GL_TEXTURE_2D);
+  glBindFramebuffer(GL_FRAMEBUFFER, glow_.samples);
+  glViewport(0, 0, width, height);
+  programs.For(ShaderCode::kGlow);
+  CardMemory::current()->FillTarget();
+  glViewport(0, 0, buffers.width, buffers.height);
+}
+
+void LookDrawing::Draw(const SceneCamera& camera, const TargetBuffers& buffers, Programs& programs) {
   const LookPass* pass = camera.Own<LookPass>();
   const RadialBlur* blur = camera.Own<RadialBlur>();
   const bool blurs = blur && blur->Live() && blur->strength > 0;
@@ -55,9 +71,12 @@ void ApplyLooks(const SceneCamera& camera, TargetBuffers& buffers, Programs& pro
   CardMemory& memory = *CardMemory::current();
   memory.Use(sum.lookup ? memory.Of(*sum.lookup, false) : 0, 1, CardMemory::Plain);
   memory.Use(buffers.picture, 0, sum.bloom > 0 ? CardMemory::Clamped : CardMemory::Plain);
-  if (sum.bloom > 0) glGenerateMipmap(GL_TEXTURE_2D);
-  glBindFramebuffer(GL_FRAMEBUFFER, buffers.samples);
   glDisable(GL_BLEND);
+  if (sum.bloom > 0) {
+    DrawGlow(buffers, programs);
+    memory.Use(glow_.picture, 2, CardMemory::Plain);
+  }
+  glBindFramebuffer(GL_FRAMEBUFFER, buffers.samples);
   const int traits = (blurs ? Program::Blurs : 0) | (sum.lookup ? Program::Textured : 0);
   Program& program = programs.For(ShaderCode::kLook, traits);
   program.Set("uPicture", 0);

@@ -1,7 +1,16 @@
 #pragma once
+#include "engine/render/CardMemory.h"
 class Programs;
 class SceneCamera;
-struct TargetBuffers;
 
 // Does to a camera's finished picture what the looks of the scene, and its own blur, ask for.
-void ApplyLooks(const SceneCamera& camera, TargetBuffers& buffers, Programs& programs);
+class LookDrawing {
+ public:
+  ~LookDrawing() { glow_.Free(); }
+  void Draw(const SceneCamera& camera, const TargetBuffers& buffers, Programs& programs);
+
+ private:
+  void DrawGlow(const TargetBuffers& buffers, Programs& programs);
+
+  TargetBuffers glow_;  // of what is bright: soft, so a small picture holds it
+};

@@ -11,7 +11,7 @@ Program& Programs::For(const char* pixelCode, int traits) {
   auto& program = programs_[{pixelCode, traits}];
   if (program) return program->Use(), *program;
   const bool flat = pixelCode == ShaderCode::kFlat;
-  const bool screen = pixelCode == ShaderCode::kSky || pixelCode == ShaderCode::kLook;
+  const bool screen = pixelCode == ShaderCode::kSky || pixelCode == ShaderCode::kGlow || pixelCode == ShaderCode::kLook;
   const bool lit = !flat && !screen && pixelCode != ShaderCode::kShadow;
   program = std::make_unique<Program>(flat     ? ShaderCode::kFlatCorner
                                       : screen ? ShaderCode::kScreenCorner
@@ -22,6 +22,7 @@ Program& Programs::For(const char* pixelCode, int traits) {
   program->Set("uShadow", 1);
   program->Set("uLookup", 1);
   program->Set("uMirror", 2);
+  program->Set("uGlow", 2);
   return *program;
 }
 

@@ -25,6 +25,7 @@ struct Renderer::Tools {
   Programs programs;
   ShadowMap shadows;
   TriangleDrawing triangles;
+  LookDrawing looks;
 };
 
 Renderer::Renderer() = default;
@@ -149,7 +150,7 @@ void Renderer::DrawCamera(const SceneCamera& camera, TargetBuffers& buffers) {
   glDisable(GL_DEPTH_TEST);
   glDepthMask(GL_TRUE);
   glDisable(GL_CULL_FACE);
-  ApplyLooks(camera, buffers, tools_->programs);
+  tools_->looks.Draw(camera, buffers, tools_->programs);
   if (camera.target) buffers.Finish();
 }
 

@@ -506,6 +506,22 @@ void main() {
 }
 )";
 
+const char* const ShaderCode::kGlow = R"(
+in vec2 vUv;
+out vec4 oColour;
+uniform sampler2D uTexture;
+vec3 Bright(vec2 uv, float level) { return max(textureLod(uTexture, uv, level).rgb - 0.72, 0.0); }
+void main() {
+  vec3 glow = vec3(0);
+  for (int level = 2; level <= 6; ++level) {
+    vec2 step = exp2(float(level)) * 0.5 / vec2(textureSize(uTexture, 0));
+    for (int i = 0; i < 4; ++i)
+      glow += Bright(vUv + step * vec2(i < 2 ? -1.0 : 1.0, (i & 1) == 0 ? -1.0 : 1.0), float(level)) * 0.25;
+  }
+  oColour = vec4(glow / 1.4, 1);  // the most there can be
+}
+)";
+
 const char* const ShaderCode::kLook = R"(
 in vec2 vUv;
 out vec4 oColour;
@@ -515,6 +531,7 @@ uniform float uLookupAmount;
 uniform vec4 uFilter;
 uniform float uVignette;
 uniform float uBloom;
+uniform sampler2D uGlow;
 uniform vec2 uBlur;  // strength and distance
 
 vec3 Graded(vec3 colour) {
@@ -526,8 +543,6 @@ vec3 Graded(vec3 colour) {
   return mix(low, high, at.b - slice);
 }
 
-vec3 Bright(vec2 uv, float level) { return max(textureLod(uPicture, uv, level).rgb - 0.72, 0.0); }
-
 void main() {
   vec4 whole = texture(uPicture, vUv);
   vec3 colour = whole.rgb;
@@ -538,15 +553,7 @@ void main() {
   for (int i = 0; i < 10; ++i) sum += texture(uPicture, vUv - toEdge * uBlur.y * 0.03 * (float(i) + shift)).rgb;
   colour = mix(colour, sum / 11.0, clamp(length(toEdge) * uBlur.x * 2.0, 0.0, 1.0));
 #endif
-  if (uBloom > 0.0) {
-    vec3 glow = vec3(0);
-    for (int level = 2; level <= 6; ++level) {
-      vec2 step = exp2(float(level)) * 0.5 / vec2(textureSize(uPicture, 0));
-      for (int i = 0; i < 4; ++i)
-        glow += Bright(vUv + step * vec2(i < 2 ? -1.0 : 1.0, (i & 1) == 0 ? -1.0 : 1.0), float(level)) * 0.25;
-    }
-    colour += glow * uBloom * 0.45;
-  }
+  if (uBloom > 0.0) colour += texture(uGlow, vUv).rgb * uBloom * 0.63;
   colour *= uFilter.rgb;
 #ifdef TEXTURED
   colour = mix(colour, Graded(colour), uLookupAmount);

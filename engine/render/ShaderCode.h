@@ -64,5 +64,6 @@ extern const char* const kOutline;
 extern const char* const kShadow;
 extern const char* const kSky;
 extern const char* const kFlat;  // widgets, letters and effects
+extern const char* const kGlow;  // of the bright places in a finished picture, by its smaller copies
 extern const char* const kLook;  // what is done to a finished picture
 }  // namespace ShaderCode
