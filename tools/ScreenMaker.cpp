@@ -277,7 +277,7 @@ class ScreenMaker {
       if (own) units_.push_back({own, writer_.path(), {}});
       Children(piece, box.size, depth, align);
       Group(form_.GroupOf(json["with"], "pile", 0), {{}, box.size}, depth + 2, align);
-      if (json["notice"]) Notice(json["notice"], box.size, depth + 3);
+      Notice(json["notice"], box.size, depth + 3);
       writer_.CopyAll(json["children"]);
     };
     const auto components = [&] {
@@ -374,7 +374,7 @@ class ScreenMaker {
           for (std::size_t i = 0; i < json[piece.kind].size(); ++i)
             writer_.Entry(writer_.PathOf((isToggle ? "State" : "Tab") + std::to_string(i)));
         });
-        Know({"caption", "each", "across", "locks"});
+        Know({"caption", "each", "across", "locks", "notices"});
         Others(part, json);
       });
     } else if (piece.kind == "list") {
@@ -391,11 +391,16 @@ class ScreenMaker {
     writer_.Object({name, {}, isOn}, [&] { writer_.Label(text, size, style, depth); });
   }
 
-  // A red mark at the upper right corner, which code shows.
-  void Notice(Json field, Size size, int depth) {
+  // A red mark at the upper right corner. The screen shows it by its field, or {"kind": "FRIEND_LIST"} tells what it
+  // looks after.
+  void Notice(Json mark, Size size, int depth) {
+    if (!mark) return;
     writer_.Object({"Notice", size / 2 - Vec2{10, 6}, false}, [&] {
-      Bind(field, writer_.path());
       writer_.Sprite("frmNotice", {22, 22}, depth);
+      if (mark["kind"])
+        writer_.Component("NoticeMark", [&] { writer_.CopyMembers(mark); });
+      else
+        Bind(mark, writer_.path());
     });
   }
 
@@ -450,6 +455,7 @@ class ScreenMaker {
       plates("SelSpr", "button-accent", 0, "", false);
       Caption("Label", json["tabs"][index], words, {letters, false, "#B8C8E4"}, depth + 1);
       Caption("SelLabel", json["tabs"][index], words, {letters, false, "#F0F7FF"}, depth + 1, false);
+      Notice(json["notices"][index], room, depth + 4);
       if (!json["locks"].AsBool()) return;
       writer_.Object(
           {"LockSpr", {}, false}, [&] { writer_.Sprite("button", plate, depth + 2, "#0B102070"); },

@@ -2,6 +2,7 @@
 #include <limits>
 #include <utility>
 
+#include "engine/base/Log.h"
 #include "engine/scene/Clock.h"
 #include "game/battle/BattleEvents.h"
 #include "game/battle/EventTypes.h"
@@ -124,10 +125,10 @@ static bool IsSuperArmor(eBOFuncType type) {
 }
 
 void CmptBuffDebuff::Execute(const std::shared_ptr<BuffEvent>& evt, std::function<void()> callbackOnEnd) {
+  const Effect effect = EffectOf(evt->eventType);
+  if (!effect) return LogErrorOnce("No effect runs " + std::string(NameOf(evt->eventType)));
   World* world = World::Current();
   if (Unused || !m_owner || !world || evt->duration == 0) return;
-  const Effect effect = EffectOf(evt->eventType);
-  if (!effect) return;
   const std::shared_ptr<BuffEvent> event = OwnEvent(evt);
   const sBattleOptionData& option = *event->battleOptionData;
   if (option.timingType != eBOTimingType::GameStart &&

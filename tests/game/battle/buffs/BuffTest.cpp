@@ -207,6 +207,7 @@ TEST_F(BuffTest, AStruckUnitStrikesBack) {
 // Whatever an option does, nothing of it stays on the units when it is over.
 TEST_F(BuffTest, EachFunctionRunsAndLeavesNothingBehind) {
   Random::Seed(7);
+  testing::internal::CaptureStderr();
   for (const EnumMember& function : Members<eBOFuncType>()) {
     SCOPED_TRACE(function.name);
     Use(Add(std::string(function.name),
@@ -228,6 +229,10 @@ TEST_F(BuffTest, EachFunctionRunsAndLeavesNothingBehind) {
       unit->m_curHp = 1000;
     }
   }
+  const auto event = std::make_shared<BuffEvent>();
+  event->Set(901, eEventSubject::Self, eEventType::_END_EVENT_BUFF, her, 0, 0, 0, 1, 0, 0, 0, {});
+  Buffs(her).Execute(event);
+  EXPECT_EQ(testing::internal::GetCapturedStderr(), "No effect runs _END_EVENT_BUFF\n");  // but all others run
 }
 
 }  // namespace
