@@ -6,11 +6,12 @@
 #include "game/rules/GameSupport.h"
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/Phrases.h"
 
 // Texts
-constexpr int kSunday = 190, kLapTime = 239, kHoursMinutes = 261, kMinutes = 262, kSeconds = 263, kMinutesSeconds = 264,
-              kHours = 280, kDays = 281, kYearFirst = 300, kDayFirst = 301, kFrom = 302, kUntil = 303, kFromUntil = 304,
-              kLessThanAnHour = 1298, kBeforeJanuary = 1560;
+constexpr int kLapTime = 239, kHoursMinutes = 261, kMinutes = 262, kMinutesSeconds = 264, kHours = 280,
+              kYearFirst = 300, kDayFirst = 301, kFrom = 302, kFromUntil = 304, kLessThanAnHour = 1298,
+              kBeforeJanuary = 1560;
 
 static bool Online() {
   return GameInfo::Instance().netFlag();
@@ -67,7 +68,7 @@ bool GameSupport::IsOnDayOfWeek(int dayFlag, int day) {
 }
 
 std::string GameSupport::GetDay(DateTime time) {
-  return Text(kSunday + time.weekday());
+  return Text(Phrase::kSunday + time.weekday());
 }
 
 std::string GameSupport::GetMonth(int month) {
@@ -86,7 +87,7 @@ std::string GameSupport::GetStartTime(DateTime time) {
 
 std::string GameSupport::GetEndTime(DateTime time, bool bAddUntilText) {
   std::string date = GetDateTimeFullString(time);
-  return bAddUntilText ? Text(kUntil, {date}) : date;
+  return bAddUntilText ? Text(Phrase::kUntil, {date}) : date;
 }
 
 std::string GameSupport::GetPeriodTime(DateTime start, DateTime end) {
@@ -96,15 +97,15 @@ std::string GameSupport::GetPeriodTime(DateTime start, DateTime end) {
 std::string GameSupport::GetTimeString(int seconds) {
   int minutes = seconds % 3600 / 60;
   if (seconds / 3600 != 0) return Text(kHoursMinutes, {seconds / 3600, minutes});
-  return minutes != 0 ? Text(kMinutes, {minutes}) : Text(kSeconds, {seconds % 60});
+  return minutes != 0 ? Text(kMinutes, {minutes}) : Text(Phrase::kSeconds, {seconds % 60});
 }
 
 std::string GameSupport::GetTimeStringWithDetail(int seconds) {
-  if (seconds == 0) return Text(kSeconds, {0});
+  if (seconds == 0) return Text(Phrase::kSeconds, {0});
   std::string text;
   if (seconds / 3600 != 0) text = Text(kHours, {seconds / 3600});
   if (seconds % 3600 / 60 != 0) text += " " + Text(kMinutes, {seconds % 3600 / 60});
-  if (seconds % 60 != 0) text += " " + Text(kSeconds, {seconds % 60});
+  if (seconds % 60 != 0) text += " " + Text(Phrase::kSeconds, {seconds % 60});
   return text;
 }
 
@@ -115,15 +116,15 @@ std::string GameSupport::GetTimeHighestScore(int milliseconds) {
 std::string GameSupport::GetRemainTimeString(DateTime end, DateTime now) {
   TimeSpan left = end - now;
   if (left < TimeSpan{}) return "-";
-  if (left.days() != 0) return Text(kDays, {left.days()});
+  if (left.days() != 0) return Text(Phrase::kDays, {left.days()});
   if (left.hours() != 0) return Text(kHoursMinutes, {left.hours(), left.minutes()});
   if (left.minutes() != 0) return Text(kMinutesSeconds, {left.minutes(), left.seconds()});
-  return Text(kSeconds, {left.seconds()});
+  return Text(Phrase::kSeconds, {left.seconds()});
 }
 
 std::string GameSupport::GetRemainTimeString_DayAndHours(DateTime end, DateTime now) {
   TimeSpan left = end - now;
   if (left < TimeSpan{}) return "-";
-  if (left.days() != 0) return Text(kDays, {left.days()});
+  if (left.days() != 0) return Text(Phrase::kDays, {left.days()});
   return left.hours() == 0 ? Text(kLessThanAnHour) : Text(kHours, {left.hours()});
 }

@@ -3,6 +3,7 @@
 #include "game/data/ArenaRankingListData.h"
 #include "game/data/UserData.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyScreens.h"
 
@@ -14,10 +15,10 @@ void ArenaSeasonPanel::OnUIOpen() {
 }
 
 std::string ArenaSeasonPanel::DateText(DateTime moment) {
-  constexpr int kDate = 1452, kSunday = 190;
+  constexpr int kDate = 1452;
   return FLocalizeString::Filled("{0} ({1}) {2:D2}:{3:D2}",
                                  {Text(kDate, {moment.year(), moment.month(), moment.day()}),
-                                  Text(kSunday + moment.weekday()), moment.hour(), moment.minute()});
+                                  Text(Phrase::kSunday + moment.weekday()), moment.hour(), moment.minute()});
 }
 
 void ArenaSeasonPanel::OnClick_ArenaRankingBtn() {

@@ -12,6 +12,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/SceneChange.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIGoodsUnit.h"
@@ -117,7 +118,6 @@ void UIArenaBattleConfirmPopup::Renewal(bool bChildren) {
 
 // The first stack of that item, and whether there is one.
 static bool FindBuffItem(eITEMSUBTYPE kind, std::int64_t& uid, const Part<TextLabel>& countLabel) {
-  constexpr int kOwnedOfNeeded = 236;
   const GameInfo& info = GameInfo::Instance();
   const auto stack = FirstRecord(GameInfo::Instance().ItemList(), [kind](const ItemData& item) {
     return item.TableData && IsBuff(*item.TableData, kind);
@@ -125,7 +125,7 @@ static bool FindBuffItem(eITEMSUBTYPE kind, std::int64_t& uid, const Part<TextLa
   uid = stack ? stack->ItemUID : 0;
   const int count = stack ? info.GetItemIDCount(stack->TableID) : 0;
   const eTEXTID colour = count > 0 ? eTEXTID::GREEN_TEXT_COLOR : eTEXTID::RED_TEXT_COLOR;
-  FLocalizeString::SetLabel(countLabel, +colour, {Text(kOwnedOfNeeded, {count, 1})});
+  FLocalizeString::SetLabel(countLabel, +colour, {Text(Phrase::kOwnedOfNeeded, {count, 1})});
   return count > 0;
 }
 

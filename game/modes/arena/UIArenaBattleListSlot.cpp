@@ -11,11 +11,11 @@
 #include "game/rules/GameSupport.h"
 #include "game/rules/RuleEnums.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyScreens.h"
 
 // Texts
-constexpr int kPlace = 1448;
 
 REGISTER_CLASS(ArenaGradeUpSpr)
 REGISTER_CLASS(UIArenaBattleListSlot)
@@ -59,7 +59,7 @@ void UIArenaBattleListSlot::ShowOwner(const Owner& owner) {
   if (_arenaGradeTableData) kArenaGradeIcoSpr->sprite = _arenaGradeTableData->Icon;
   FLocalizeString::SetLabel(kArenaGradeLabel, "{0:N0}", {owner.score});
   if (owner.rank > 0)
-    FLocalizeString::SetLabel(kArenaRankingLabel, kPlace, {FLocalizeString::Filled("{0:N0}", {owner.rank})});
+    FLocalizeString::SetLabel(kArenaRankingLabel, Phrase::kPlace, {FLocalizeString::Filled("{0:N0}", {owner.rank})});
   else
     FLocalizeString::SetLabel(kArenaRankingLabel, "-");
 }

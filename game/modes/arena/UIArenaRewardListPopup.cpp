@@ -7,6 +7,7 @@
 #include "game/rules/ArenaTerms.h"
 #include "game/rules/RewardRows.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIItemListSlot.h"
 
@@ -55,9 +56,8 @@ void UIArenaGradeRewardSlot::UpdateSlot(const Reward& data, int prevRewardValue,
 }
 
 void UIArenaGradeRewardSlot::ShowRanks(int first, int last) {
-  constexpr int kPlace = 1448;
-  const std::string end = Text(kPlace, {last});
-  FLocalizeString::SetLabel(kArenaRankingLabel, first >= last ? end : Text(kPlace, {first}) + " ~ " + end);
+  const std::string end = Text(Phrase::kPlace, {last});
+  FLocalizeString::SetLabel(kArenaRankingLabel, first >= last ? end : Text(Phrase::kPlace, {first}) + " ~ " + end);
 }
 
 void UIArenaGradeRewardSlot::ShowGrade(const GameTable::ArenaGrade::Param* grade) {

@@ -13,6 +13,7 @@
 #include "game/rules/RuleEnums.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessageRewardListPopup.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIGoodsUnit.h"
 #include "game/ui/framework/UIItemListSlot.h"
@@ -20,7 +21,6 @@
 #include "game/ui/lobby/UITopPanel.h"
 
 // Texts
-constexpr int kPlace = 1448;
 
 // The arena outside a season's play: it invites to the new one, pays for the last one, or is counting its points.
 class UIArenaTitlePanel : public ArenaSeasonPanel {
@@ -131,7 +131,7 @@ static void ShowLastSeason(const Part<AtlasSprite>& grade, const Part<TextLabel>
   if (row) grade->sprite = row->Icon;
   FLocalizeString::SetLabel(score, +eTEXTID::WHITE_TEXT_COLOR, {record.SR_BestScore});
   const std::string place = record.SR_Rank < 1 ? "-" : FLocalizeString::Filled("{0:N0}", {record.SR_Rank});
-  FLocalizeString::SetLabel(rank, kPlace, {place});
+  FLocalizeString::SetLabel(rank, Phrase::kPlace, {place});
 }
 
 void UIArenaTitlePanel::ShowCounting() {

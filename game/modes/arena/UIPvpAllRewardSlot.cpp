@@ -9,6 +9,7 @@
 #include "game/rules/RuleEnums.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/equipment/BadgeToolTipPopup.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyScreens.h"
 
@@ -41,7 +42,6 @@ void UIPvpAllRewardSlot::UpdateSlot(int, const std::shared_ptr<TeamData>& data) 
 }
 
 void UIPvpAllRewardSlot::SerRankingUser(const Look& look) {
-  constexpr int kPlace = 1448;
   look.mark->texture = GameSupport::GetUserMarkIconTexture(_teamData->UserMark);
   FLocalizeString::SetLabel(look.name, _teamData->UserNickName);
   FLocalizeString::SetLabel(look.level, std::to_string(_teamData->UserLv));
@@ -52,7 +52,7 @@ void UIPvpAllRewardSlot::SerRankingUser(const Look& look) {
   look.grade.Show(row != nullptr);
   if (row) look.grade->sprite = row->Icon;
   FLocalizeString::SetLabel(look.score, "{0:N0}", {_teamData->Score});
-  FLocalizeString::SetLabel(look.rank, kPlace, {_teamData->Rank});
+  FLocalizeString::SetLabel(look.rank, Phrase::kPlace, {_teamData->Rank});
 
   for (int i = 0; i < static_cast<int>(look.characters.size()); ++i) {
     const auto member = i < static_cast<int>(_teamData->charlist.size()) ? _teamData->charlist[i] : nullptr;

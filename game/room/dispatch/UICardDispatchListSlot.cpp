@@ -22,7 +22,6 @@
 using Card = std::shared_ptr<CardData>;
 
 static constexpr int kURGrade = 4;
-static constexpr int kWhite = 222, kGrey = 223, kGreen = 224;
 static constexpr int kFillPlaces = 3202, kNeedsUR = 3203;
 
 REGISTER_CLASS(UICardDispatchListSlot)
@@ -87,11 +86,10 @@ UICardDispatchListSlot::eState UICardDispatchListSlot::GetState() const {
 
 // The slots open one after the other.
 void UICardDispatchListSlot::ShowLocked() {
-  constexpr int kRank = 210;
   const GameTable::CardDispatchSlot::Param& slot = *_tableSlotParam;
   goLock->SwitchOn(true);
   lblLockLv.Show(true);
-  FLocalizeString::SetLabel(lblLockLv, kRank, {slot.NeedRank});
+  FLocalizeString::SetLabel(lblLockLv, +eTEXTID::RANK_TXT_NOW_LV, {slot.NeedRank});
   GoodsUnit.Show(true);
   GoodsUnit->InitGoodsUnit(static_cast<eGOODSTYPE>(slot.OpenGoods), slot.OpenValue, false, false);
   btnOpen.Show(slot.Index <= 1 || FirstRecord(GameInfo::Instance().Dispatches(),
@@ -123,7 +121,7 @@ void UICardDispatchListSlot::ShowMission(bool isChange) {
     unit->SetData(card, _dispatchData, isChange);
     unit->Refresh();
   }
-  FLocalizeString::SetLabel(lblTime, IsAutoEnable() ? kGrey : kWhite,
+  FLocalizeString::SetLabel(lblTime, IsAutoEnable() ? +eTEXTID::GRAY_TEXT_COLOR : +eTEXTID::WHITE_TEXT_COLOR,
                             {GameSupport::GetFacilityTimeString(static_cast<float>(mission.Time) * kMinute)});
 }
 
@@ -137,7 +135,7 @@ void UICardDispatchListSlot::ShowTimeLeft() {
   const int minutes = std::max(_tableMissionParam->Time, 1);
   gaugeTime.Show(true);
   gaugeTime->InitGaugeUnit(1 - static_cast<float>(left.TotalMinutes() / minutes));
-  FLocalizeString::SetLabel(lblTime, kGreen,
+  FLocalizeString::SetLabel(lblTime, +eTEXTID::GREEN_TEXT_COLOR,
                             {FLocalizeString::Filled("{0:D2}:{1:D2}:{2:D2}", {static_cast<int>(left.TotalHours()),
                                                                               left.minutes(), left.seconds()})});
 }

@@ -14,6 +14,7 @@
 #include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Markers.h"
 #include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIGaugeUnit.h"
@@ -50,7 +51,6 @@ void FacilityWork::Show(const FacilityData& facility, const Widgets& widgets) {
 }
 
 void FacilityWork::ShowTime(const FacilityData& facility, const Widgets& widgets) {
-  constexpr int kPlain = 222, kHelped = 224;
   const bool waits = IsWaiting(facility), over = IsOver(facility), runs = !waits && !over;
   widgets.change.Show(waits);
   widgets.confirm.Show(!runs);
@@ -65,20 +65,20 @@ void FacilityWork::ShowTime(const FacilityData& facility, const Widgets& widgets
   const std::string time = waits  ? GameSupport::GetFacilityTimeString(whole)
                            : over ? Text(kDone)
                                   : GameSupport::GetFacilityRemainTimeString(facility.RemainTime, now);
-  FLocalizeString::SetLabel(widgets.time, SupporterOf(facility) ? kHelped : kPlain, {time});
+  FLocalizeString::SetLabel(widgets.time,
+                            SupporterOf(facility) ? +eTEXTID::GREEN_TEXT_COLOR : +eTEXTID::WHITE_TEXT_COLOR, {time});
   const auto left = static_cast<float>((facility.RemainTime - now).TotalSeconds());
   widgets.gauge->InitGaugeUnit(waits ? 0 : over || whole <= 0 ? 1 : std::clamp(1 - left / whole, 0.0f, 1.0f));
 }
 
 void FacilityWork::ShowLocked(const FacilityData& building, const Part<PushButton>& build,
                               const Part<AtlasSprite>& lock, const Part<TextLabel>& needed) {
-  constexpr int kRank = 210;
   const int rank = building.TableData->FacilityOpenUserRank;
   const bool allowed = GameInfo::Instance().UserData().Level >= rank;
   build.Show(allowed);
   lock.Show(!allowed);
   needed.Show(!allowed);
-  FLocalizeString::SetLabel(needed, kRank, {rank});
+  FLocalizeString::SetLabel(needed, +eTEXTID::RANK_TXT_NOW_LV, {rank});
 }
 
 void FacilityWork::PutBehind(const TextLabel& text, const TextLabel& value) {
@@ -123,14 +123,15 @@ void FacilityWork::ChooseSupporter(const FacilityData& facility) {
 }
 
 void FacilityWork::SpeedUp(const FacilityData& facility, OnReceiveCallBack answer) {
-  constexpr int kSooner = 1325, kUseItems = 3064, kTooFew = 3003;
+  constexpr int kSooner = 1325, kUseItems = 3064;
   const int table = facility.TableID;
   const auto use = [table, answer = std::move(answer)] {
     GameInfo& info = GameInfo::Instance();
     const auto facility = info.GetFacilityData(table);
     const int item = GameSupport::GetFacilitySpeedItemTableID();
     if (!facility || item == 0) return;
-    if (info.GetItemIDCount(item) < GameSupport::GetFacilityNeedSpeedItem(*facility)) return Toast(kTooFew);
+    if (info.GetItemIDCount(item) < GameSupport::GetFacilityNeedSpeedItem(*facility))
+      return Toast(Refusal::kNoMaterials);
     if (info.GetItemData(item)) info.Send_ReqFacilityComplete(table, item, answer);
   };
   MessagePopup::CYNItem(kSooner, kUseItems, eTEXTID::OK, eTEXTID::CANCEL, GameSupport::GetFacilitySpeedItemTableID(),

@@ -83,13 +83,13 @@ REGISTER_CLASS(UIFacilityItemCombinePopup)
 // ---- A recipe in the list
 
 void UIFacilityItemCombineListSlot::UpdateSlot(int index, const Recipe* data) {
-  constexpr int kMade = 270, kOwned = 279;
+  constexpr int kOwned = 279;
   _data = data;
   FLocalizeString::SetLabel(kNameLabel, data->Name);
   FLocalizeString::SetLabel(kDescLabel, data->Desc);
   if (const GameTable::Item::Param* product = Tables::Game().FindItem(data->ItemID))
     kItemListSlot->UpdateSlot(UIItemListSlot::ePosType::Mat, index, product);
-  kItemListSlot->SetCountLabel(Text(kMade, {data->ItemCnt}));
+  kItemListSlot->SetCountLabel(Text(+eTEXTID::GOODSTEXT, {data->ItemCnt}));
   FLocalizeString::SetLabel(kItemCountLabel, kOwned, {GameInfo::Instance().GetItemIDCount(data->ItemID)});
   const auto* popup = ParentGO->Own<UIFacilityItemCombinePopup>();
   kSelSpr.Show(popup && popup->SeleteID() == data->ID);
@@ -164,15 +164,16 @@ void UIFacilityItemCombinePopup::SetCount(int count) {
 }
 
 void UIFacilityItemCombinePopup::Renewal(bool bChildren) {
-  constexpr int kPlain = 222, kHelped = 224;
   Base::Renewal(bChildren);
   if (!combineParam) return;
   ShowRequirements(itemReqlist, kMatItemList, kGoodsUnit, itemCombineCount);
   FLocalizeString::SetLabel(kItemCombineCountLabel, "{0:D2}/{1:D2}", {itemCombineCount, itemCombineMaxCount});
   const int one = combineParam->Time * 60;
   const float all = GameSupport::GetFacilityItemCombineTime(one * itemCombineCount, *facilitydata);
-  FLocalizeString::SetLabel(kTimeLabel, kPlain, {GameSupport::GetFacilityTimeString(static_cast<float>(one))});
-  FLocalizeString::SetLabel(kReleaseTimeLabel, facilitydata->EquipCardUID == 0 ? kPlain : kHelped,
+  FLocalizeString::SetLabel(kTimeLabel, +eTEXTID::WHITE_TEXT_COLOR,
+                            {GameSupport::GetFacilityTimeString(static_cast<float>(one))});
+  FLocalizeString::SetLabel(kReleaseTimeLabel,
+                            facilitydata->EquipCardUID == 0 ? +eTEXTID::WHITE_TEXT_COLOR : +eTEXTID::GREEN_TEXT_COLOR,
                             {GameSupport::GetFacilityTimeString(all)});
   kSeleteBtn.Show(true);
 }

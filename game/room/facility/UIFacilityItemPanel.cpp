@@ -11,6 +11,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Markers.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIGaugeUnit.h"
@@ -92,7 +93,6 @@ REGISTER_CLASS(UIFacilityItemPanel)
 // ---- The building
 
 void UIFacilityItemPanel::InitComponent() {
-  constexpr int kAmount = 270;
   UIValue& values = UIValue::Instance();
   GameInfo& info = GameInfo::Instance();
   if (!values.ContainsKey(Key::FacilityID)) return;
@@ -109,7 +109,8 @@ void UIFacilityItemPanel::InitComponent() {
   kLevelUpEff->SwitchOn(prevLv >= 0 && prevLv != level);
   prevLv = level;
   FLocalizeString::SetLabel(kInfoEffectTitleLabel, asked->TableData->EffectDesc);
-  FLocalizeString::SetLabel(kInfoEffectDescLabel, kAmount, {GameSupport::GetFacilityEffectValue(*asked, false)});
+  FLocalizeString::SetLabel(kInfoEffectDescLabel, +eTEXTID::GOODSTEXT,
+                            {GameSupport::GetFacilityEffectValue(*asked, false)});
   FacilityWork::PutBehind(*kInfoEffectTitleLabel, *kInfoEffectDescLabel);
 }
 
@@ -151,10 +152,9 @@ void UIFacilityItemPanel::OnClick_UpgradeBtn() {
 }
 
 void UIFacilityItemPanel::OnClick_ActiveBtn() {
-  constexpr int kOpensAt = 3012;
   if (bClose() || facilitydata.empty()) return;
   const int needed = facilitydata.front()->TableData->FacilityOpenUserRank;
-  if (GameInfo::Instance().UserData().Level < needed) return Toast(kOpensAt, {needed});
+  if (GameInfo::Instance().UserData().Level < needed) return Toast(Refusal::kOpensAtLevel, {needed});
   FacilityWork::OpenUpgrade(*facilitydata.front());
 }
 
@@ -186,7 +186,6 @@ void UIFacilityItemUnit::UpdateSlot(int tableid) {
 }
 
 void UIFacilityItemUnit::ShowTarget() {
-  constexpr int kCount = 270;
   bool shown = false;
   if (facilitydata->Selete != 0 && facilitydata->TableData->EffectType == kForgesWeapons) {
     const auto weapon = GameInfo::Instance().GetWeaponData(facilitydata->Selete);
@@ -198,7 +197,7 @@ void UIFacilityItemUnit::ShowTarget() {
     shown = product != nullptr;
     if (product) {
       kItemListSlot->UpdateSlot(UIItemListSlot::ePosType::Info, 0, product);
-      kItemListSlot->SetCountLabel(Text(kCount, {recipe->ItemCnt * facilitydata->OperationCnt}));
+      kItemListSlot->SetCountLabel(Text(+eTEXTID::GOODSTEXT, {recipe->ItemCnt * facilitydata->OperationCnt}));
     }
   }
   kItemListSlot.Show(shown);

@@ -9,6 +9,7 @@
 #include "game/room/facility/FacilityWork.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyScreens.h"
@@ -53,11 +54,11 @@ void UIFacilityPanel::Renewal(bool bChildren) {
 }
 
 void UIFacilityPanel::ShowBuilt() {
-  constexpr int kAmount = 270;
   FLocalizeString::SetLabel(kLevelLabel, +eTEXTID::LEVEL_TXT_NOW_LV, {facilitydata->Level});
   FacilityWork::PutBehind(*kNameLabel, *kLevelLabel);
   FLocalizeString::SetLabel(kInfoEffectTitleLabel, facilitydata->TableData->EffectDesc);
-  FLocalizeString::SetLabel(kInfoEffectDescLabel, kAmount, {GameSupport::GetFacilityEffectValue(*facilitydata, true)});
+  FLocalizeString::SetLabel(kInfoEffectDescLabel, +eTEXTID::GOODSTEXT,
+                            {GameSupport::GetFacilityEffectValue(*facilitydata, true)});
   FacilityWork::PutBehind(*kInfoEffectTitleLabel, *kInfoEffectDescLabel);
   FacilityWork::Show(*facilitydata, WorkOf(*this));
 }
@@ -132,18 +133,17 @@ void UIFacilityPanel::OnClick_SuppoterChanegeBtn() {
 // ---- The building
 
 void UIFacilityPanel::OnClick_Upgrade() {
-  constexpr int kHighest = 3007, kAtWork = 3024;
+  constexpr int kAtWork = 3024;
   if (bClose() || !facilitydata) return;
-  if (facilitydata->Level >= facilitydata->TableData->MaxLevel) return Toast(kHighest);
+  if (facilitydata->Level >= facilitydata->TableData->MaxLevel) return Toast(Refusal::kTopGrade);
   if (!FacilityWork::IsWaiting(*facilitydata)) return Toast(kAtWork);
   FacilityWork::OpenUpgrade(*facilitydata);
 }
 
 void UIFacilityPanel::OnClick_Active() {
-  constexpr int kOpensAt = 3012;
   if (bClose() || !facilitydata) return;
   const int needed = facilitydata->TableData->FacilityOpenUserRank;
-  if (GameInfo::Instance().UserData().Level < needed) return Toast(kOpensAt, {needed});
+  if (GameInfo::Instance().UserData().Level < needed) return Toast(Refusal::kOpensAtLevel, {needed});
   FacilityWork::OpenUpgrade(*facilitydata);
 }
 

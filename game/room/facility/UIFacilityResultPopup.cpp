@@ -19,6 +19,7 @@
 #include "game/ui/character/RenderTargetWeapon.h"
 #include "game/ui/framework/GrowthNotices.h"
 #include "game/ui/framework/Icons.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIItemListSlot.h"
 #include "game/ui/framework/Widgets.h"
@@ -63,7 +64,7 @@ void UIFacilityResultPopup::InitComponent() {
 }
 
 void UIFacilityResultPopup::Renewal(bool bChildren) {
-  constexpr int kGreen = 224, kPlus = 282;
+  constexpr int kPlus = 282;
   Base::Renewal(bChildren);
   if (!facilitydata || !facilitydata->TableData) return;
   for (const Part<SceneObject>& part :
@@ -78,7 +79,8 @@ void UIFacilityResultPopup::Renewal(bool bChildren) {
   if (type == "FAC_ITEM_COMBINE") ShowItem(result);
   if (type == "FAC_CHAR_SP") {
     kCharSkillPoint->SwitchOn(true);
-    FLocalizeString::SetLabel(kCharSkillPointLabel, kGreen, {Text(kPlus, {result.TargetAfterLevel})});
+    FLocalizeString::SetLabel(kCharSkillPointLabel, +eTEXTID::GREEN_TEXT_COLOR,
+                              {Text(kPlus, {result.TargetAfterLevel})});
   }
   if (carddata) ShowSupporter(result);
 }
@@ -130,7 +132,6 @@ int UIFacilityResultPopup::LevelAt(int exp) const {
 }
 
 void UIFacilityResultPopup::ShowGrower(int level, int exp) {
-  constexpr int kHighest = 221;
   const Grower shown = TheGrower();
   const bool highest = chardata ? GameSupport::IsMaxCharLevel(level, chardata->Grade)
                                 : GameSupport::IsMaxLevelWeapon(*weapondata, level);
@@ -138,7 +139,7 @@ void UIFacilityResultPopup::ShowGrower(int level, int exp) {
                                : GameSupport::GetWeaponLevelExpGauge(*weapondata, level, exp);
   const eTEXTID percent = chardata ? eTEXTID::PERCENT_ONETWO_POINT_TEXT : eTEXTID::PERCENT_TEXT;
   shown.gauge->InitGaugeUnit(share);
-  shown.gauge->SetText(highest ? Text(kHighest) : Text(+percent, {share * 100}));
+  shown.gauge->SetText(highest ? Text(Phrase::kHighest) : Text(+percent, {share * 100}));
   FLocalizeString::SetLabel(shown.gained, kGained, {_target.gain});
   FLocalizeString::SetLabel(shown.level, +eTEXTID::LEVEL_TXT_NOW_LV, {level});
 }

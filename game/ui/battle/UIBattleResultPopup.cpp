@@ -19,6 +19,7 @@
 #include "game/state/GameResultData.h"
 #include "game/ui/framework/Banners.h"
 #include "game/ui/framework/Icons.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIBGUnit.h"
 #include "game/ui/lobby/Lobby.h"
@@ -28,7 +29,6 @@
 REGISTER_CLASS(UIBattleResultPopup)
 
 // Texts
-constexpr int kLevelIsMax = 221;
 constexpr const char* kGain = "+{0:N0}";
 // Sounds
 constexpr int kBarSound = 58, kCharLevelSound = 34, kGoodsSound = 37, kBoxSound = 39;
@@ -272,7 +272,7 @@ UIBattleResultPopup::Gauge UIBattleResultPopup::CharGauge(int level, int exp) co
 
 void UIBattleResultPopup::Fill(const Part<UIGaugeUnit>& unit, Gauge gauge) {
   unit->InitGaugeUnit(gauge.share);
-  unit->SetText(gauge.isMax ? Text(kLevelIsMax) : Text(+eTEXTID::PERCENT_ONETWO_POINT_TEXT, {gauge.share * 100}));
+  unit->SetText(gauge.isMax ? Text(Phrase::kHighest) : Text(+eTEXTID::PERCENT_ONETWO_POINT_TEXT, {gauge.share * 100}));
 }
 
 void UIBattleResultPopup::ShowLevelUp(const Part<SceneObject>& mark, const Part<TextLabel>& levelLabel) {

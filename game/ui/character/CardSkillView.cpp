@@ -4,10 +4,10 @@
 #include "game/data/GameTable_Items.h"
 #include "game/rules/GameSupport.h"
 #include "game/ui/character/SkillTools.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Texts.h"
 
 void CardSkillView::Show(const CardData* card) const {
-  constexpr int kSeconds = 263;
   const GameTable::Card::Param* row = card ? card->TableData : nullptr;
   const bool skilled = row && row->MainSkillEffectName > 0;
   block->SwitchOn(skilled);
@@ -18,7 +18,7 @@ void CardSkillView::Show(const CardData* card) const {
   FLocalizeString::SetLabel(wake, card->Wake > 0 ? steps : "");
   PlaceBehind(name, wake);
   time.Show(row->CoolTime != 0);
-  FLocalizeString::SetLabel(time, kSeconds, {row->CoolTime});
+  FLocalizeString::SetLabel(time, Phrase::kSeconds, {row->CoolTime});
 }
 
 void CardSubSkillView::Show(const CardData& card, int skillLevel) const {

@@ -25,6 +25,7 @@
 #include "game/ui/framework/UIStatusUnit.h"
 #include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyScreens.h"
+#include "game/ui/store/Sales.h"
 
 using Param = UIValue::EParamType;
 using Costume = GameTable::Costume::Param;
@@ -252,17 +253,17 @@ void UICharInfoTabCostumePanel::ShowSwitches(const Costume& costume) {
 }
 
 void UICharInfoTabCostumePanel::ShowStats(const Costume& costume) {
-  constexpr int kHp = 321;  // the names of the others follow
   std::vector<int> stats;
   GameSupport::GetCostumePassvieStatList(costume, stats);
   kCostumeStatEmptyLabel.Show(stats.empty());
   for (std::size_t i = 0; i < kCostumeStatList.size(); ++i) {
     kCostumeStatList[i].Show(i < stats.size());
     if (i < stats.size())
-      kCostumeStatList[i]->InitStatusUnit(kHp + stats[i], GameSupport::GetCostumePassvieStat(costume, stats[i]));
+      kCostumeStatList[i]->InitStatusUnit(+eTEXTID::STAT_HP + stats[i],
+                                          GameSupport::GetCostumePassvieStat(costume, stats[i]));
   }
   for (int stat = 0; stat < static_cast<int>(kTotalStatList.size()); ++stat)
-    kTotalStatList[static_cast<std::size_t>(stat)]->InitStatusUnit(kHp + stat,
+    kTotalStatList[static_cast<std::size_t>(stat)]->InitStatusUnit(+eTEXTID::STAT_HP + stat,
                                                                    GameSupport::GetCostumeStat(*_chardata, stat));
 }
 
@@ -306,11 +307,10 @@ void UICharInfoTabCostumePanel::ShowPrice(const Product& product) {
 }
 
 void UICharInfoTabCostumePanel::OnClick_BuyBtn() {
-  constexpr int kBuyIt = 110;
   const Costume* costume = Chosen();
   const Product* product = costume ? ProductOf(*costume) : nullptr;
   if (!product) return;
-  MessagePopup::CYN(eTEXTID::TITLE_BUY, Text(kBuyIt, {Text(costume->Name)}), eTEXTID::YES, eTEXTID::NO,
+  MessagePopup::CYN(eTEXTID::TITLE_BUY, Text(Sale::kBuyIt, {Text(costume->Name)}), eTEXTID::YES, eTEXTID::NO,
                     static_cast<eGOODSTYPE>(product->PurchaseIndex), GameSupport::PriceOf(*product),
                     Bound(this, [this, asked = costume->ID] { OnMsg_Purchase(asked); }));
 }
@@ -326,9 +326,8 @@ void UICharInfoTabCostumePanel::OnMsg_Purchase(int costume) {
 }
 
 void UICharInfoTabCostumePanel::OnNetPurchase(int result, const PktMsgType*) {
-  constexpr int kBought = 3049;
   if (result != 0) return;
   RenewLobby({"TopPanel", "GoodsPopup", "CharInfoPanel"});
-  if (const Costume* bought = Chosen()) Toast(kBought, {Text(bought->Name)});
+  if (const Costume* bought = Chosen()) Toast(Sale::kBought, {Text(bought->Name)});
   if (_chardata) VoiceMgr::Instance().PlayChar(eVOICECHAR::CostumeBuy, _chardata->TableID);
 }

@@ -8,6 +8,7 @@
 #include "game/ui/character/UICharInfoPanel.h"
 #include "game/ui/framework/Icons.h"
 #include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIGaugeUnit.h"
 #include "game/ui/framework/UIStatusUnit.h"
@@ -76,18 +77,18 @@ void UICharInfoTabStatusPanel::Renewal(bool bChildren) {
 }
 
 void UICharInfoTabStatusPanel::ShowLevel() {
-  constexpr int kMax = 221, kPercent = 274;
   const int level = _chardata->Level, grade = _chardata->Grade;
   FLocalizeString::SetLabel(kLevelLabel, GameSupport::GetLevelText(+eTEXTID::LEVEL_TXT_NOW_LV, level,
                                                                    GameSupport::GetCharMaxLevel(grade), false, false));
   ShowCharGrade(kGradeSpr, grade);
   const float gained = GameSupport::GetCharacterLevelExpGauge(level, grade, _chardata->Exp);
   kGaugeUnit->InitGaugeUnit(gained);
-  kGaugeUnit->SetText(GameSupport::IsMaxCharLevel(level, grade) ? Text(kMax) : Text(kPercent, {gained * 100}));
+  kGaugeUnit->SetText(GameSupport::IsMaxCharLevel(level, grade)
+                          ? Text(Phrase::kHighest)
+                          : Text(+eTEXTID::PERCENT_ONETWO_POINT_TEXT, {gained * 100}));
 }
 
 void UICharInfoTabStatusPanel::ShowStats() {
-  constexpr int kHp = 321;
   const CharData& her = *_chardata;
   constexpr eWeaponSlot kSlot = eWeaponSlot::MAIN;
   const struct {
@@ -98,7 +99,7 @@ void UICharInfoTabStatusPanel::ShowStats() {
                {her.GetCharCRI(), GameSupport::GetTotalCRI(her, kSlot)}};
   for (std::size_t i = 0; i < std::min(std::size(stats), kStatusUnitList.size()); ++i) {
     const auto [own, total] = stats[i];
-    kStatusUnitList[i]->InitStatusUnit(kHp + static_cast<int>(i), total);
+    kStatusUnitList[i]->InitStatusUnit(+eTEXTID::STAT_HP + static_cast<int>(i), total);
     kStatusUnitList[i]->SetAddText(own == total ? "" : FLocalizeString::Filled("({0:N0}+{1:N0})", {own, total - own}));
   }
 }

@@ -16,6 +16,7 @@
 #include "game/ui/character/UISkillSeleteListSlot.h"
 #include "game/ui/framework/Icons.h"
 #include "game/ui/framework/MessageToastPopup.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyCamera.h"
@@ -103,11 +104,10 @@ void UICharSkillSeletePopup::Renewal(bool bChildren) {
 }
 
 void UICharSkillSeletePopup::ShowSkill(const SkillRow& row) {
-  constexpr int kSeconds = 263;
   const bool learnt = LearntSkill(*_chardata, row.ID);
   FLocalizeString::SetLabel(kSkillNameLabel, row.Name);
   FLocalizeString::SetLabel(kSkillDescLabel, row.Desc);
-  FLocalizeString::SetLabel(kSkillTimeLabel, row.CoolTime != 0 ? Text(kSeconds, {row.CoolTime}) : "-");
+  FLocalizeString::SetLabel(kSkillTimeLabel, row.CoolTime != 0 ? Text(Phrase::kSeconds, {row.CoolTime}) : "-");
   kSkillDescLabel->colour.a = kSkillTimeLabel->colour.a = learnt ? 1 : 0.5f;
   kSkillOpenSpr->sprite = "SkillSlot_00";
   kSkillNameSpr->sprite = row.Icon;

@@ -14,7 +14,7 @@
 #include "game/ui/lobby/LobbyUIManager.h"
 
 // Texts
-constexpr int kMainOption = 1495, kNoBadges = 6903;
+constexpr int kNoBadges = 6903;
 
 // An option of one of the badges, and the place of that badge.
 class BadgeToolTipSubOpt : public FUnit {
@@ -82,7 +82,8 @@ void UIBadgeTooltipPopup::InitBadgeToolTip(const RecordList<BadgeData>& badgeLis
   const float setRate = EntryAt(Tables::Config().BadgeSetAddRate, equipCnt);
   kMainOptTex.Show(main != nullptr);
   if (main) kMainOptTex->texture = GameSupport::GetBadgeIcon(main);
-  FLocalizeString::SetLabel(kMainOptLabel, main ? Text(kMainOption, {Text(main->Desc + kPlainDesc)}) : "-");
+  FLocalizeString::SetLabel(kMainOptLabel,
+                            main ? Text(+eTEXTID::YELLOW_TEXT_COLOR, {Text(main->Desc + kPlainDesc)}) : "-");
   FLocalizeString::SetLabel(kSetLabel, kSet, {equipCnt, setRate * 100});
 
   std::size_t row = 0;
@@ -106,5 +107,5 @@ std::string UIBadgeTooltipPopup::GetBadgeOptDesc(const BadgeData& badge, int opt
   const std::string value = Text(+eTEXTID::GREEN_TEXT_COLOR, {Text(+eTEXTID::PERCENT_ONETWO_POINT_TEXT, {percent})});
   if (row->OptionID != mainOptID) return Text(row->Desc, {value});
   const std::string bonus = Text(kBonusColour, {"(+" + Text(kBonus, {percent * setRate}) + ")"});
-  return Text(kMainOption, {Text(row->Desc, {Text(kValueAndBonus, {value, bonus})})});
+  return Text(+eTEXTID::YELLOW_TEXT_COLOR, {Text(row->Desc, {Text(kValueAndBonus, {value, bonus})})});
 }

@@ -22,7 +22,6 @@ float BadgeOptionPercent(const BadgeData& badge, int slot) {
 
 // The gauge tells how good the option is; the level only raises what it adds.
 void ShowBadgeOptions(const std::vector<Part<UIGaugeUnit>>& lines, const BadgeData* badge, eTEXTID numbers) {
-  constexpr int kMainOption = 1495;
   for (int slot = 0; slot < static_cast<int>(lines.size()); ++slot) {
     const Part<UIGaugeUnit>& line = lines[slot];
     const GameTable::BadgeOpt::Param* row = badge && slot < 3 ? BadgeOption(*badge, slot) : nullptr;
@@ -37,7 +36,7 @@ void ShowBadgeOptions(const std::vector<Part<UIGaugeUnit>>& lines, const BadgeDa
     const std::string text = Text(row->Desc, {Text(+numbers, {value})});
     line->InitGaugeUnit(share);
     line->SetColor(share >= 1 ? 1 : 0);
-    line->SetText(slot == 0 ? Text(kMainOption, {text}) : text);
+    line->SetText(slot == 0 ? Text(+eTEXTID::YELLOW_TEXT_COLOR, {text}) : text);
   }
 }
 

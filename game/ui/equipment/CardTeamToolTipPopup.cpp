@@ -32,11 +32,10 @@ void CardTeamToolTipPopup::Show(int cardFormationTID, SceneObject* target, eCard
 }
 
 void UICardTeamTooltipPopup::SetCardItem(const Part<UIItemListSlot>& slot, int cardTableId) {
-  constexpr int kNumber = 216;
   const GameTable::Card::Param* card = Tables::Game().FindCard(cardTableId);
   slot.Show(card != nullptr);
   const GameClientTable::Book::Param* entry = card ? BookRow(eBookGroup::Supporter, cardTableId) : nullptr;
   if (!entry) return;
   slot->UpdateSlot(UIItemListSlot::ePosType::Book, 0, card, false);
-  slot->SetCountLabel(Text(kNumber, {entry->Num}));
+  slot->SetCountLabel(Text(+eTEXTID::NUMBER_TXT_NOW_NUM, {entry->Num}));
 }

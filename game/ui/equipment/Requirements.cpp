@@ -6,11 +6,11 @@
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Texts.h"
 
 bool ShowNeededItems(const std::vector<int>& ids, const std::vector<int>& counts,
                      const std::vector<Part<UIItemListSlot>>& slots) {
-  constexpr int kOwnedOfNeeded = 236;
   for (const Part<UIItemListSlot>& slot : slots) slot.Show(false);
   bool all = true;
   for (std::size_t i = 0; i < std::min(ids.size(), slots.size()); ++i) {
@@ -20,8 +20,8 @@ bool ShowNeededItems(const std::vector<int>& ids, const std::vector<int>& counts
     all = all && enough;
     slots[i].Show(true);
     slots[i]->UpdateSlot(UIItemListSlot::ePosType::Mat, static_cast<int>(i), Tables::Game().FindItem(ids[i]));
-    slots[i]->SetCountLabel(
-        Text(+(enough ? eTEXTID::GREEN_TEXT_COLOR : eTEXTID::RED_TEXT_COLOR), {Text(kOwnedOfNeeded, {owned, needed})}));
+    slots[i]->SetCountLabel(Text(+(enough ? eTEXTID::GREEN_TEXT_COLOR : eTEXTID::RED_TEXT_COLOR),
+                                 {Text(Phrase::kOwnedOfNeeded, {owned, needed})}));
   }
   return all;
 }

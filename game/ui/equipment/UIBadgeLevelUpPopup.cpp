@@ -9,6 +9,7 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/equipment/BadgeTools.h"
 #include "game/ui/equipment/UIBadgeChangePopup.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/Widgets.h"
 
@@ -58,14 +59,14 @@ UIBadgeChangePopup::Cost UIBadgeLevelUpPopup::TheCost() const {
 }
 
 void UIBadgeLevelUpPopup::ShowBadge() {
-  constexpr int kRate = 1466, kPercent = 229, kBlue = 227;
+  constexpr int kRate = 1466, kBlue = 227;
   const BadgeData& badge = *_badgeData;
   ShowBadgeOptions(kOptGaugeUnitList, &badge);
   FLocalizeString::SetLabel(kNowLevelLabel, BadgeLevelText(badge.Level));
   FLocalizeString::SetLabel(kNextLevelLabel, BadgeLevelText(std::min(badge.Level + 1, Tables::Config().BadgeLvCnt)));
   FLocalizeString::SetLabel(kRemainLabel, BadgeAttemptsText(badge.RemainLvCnt));
   const int rate = EntryAt(Tables::Config().BadgeLvUpRateByLv, LevelIndex());
-  FLocalizeString::SetLabel(kRateLabel, Text(kRate) + Text(kPercent, {Text(kBlue, {rate})}));
+  FLocalizeString::SetLabel(kRateLabel, Text(kRate) + Text(Phrase::kPercent, {Text(kBlue, {rate})}));
   kUpgradeBtn->SwitchOn(badge.RemainLvCnt >= 1);
 }
 

@@ -11,6 +11,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/equipment/EquipTools.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/Widgets.h"
@@ -151,12 +152,12 @@ void UILevelUpPopup::OnClick_MaterialChangeBtn() {
 // ---- What it shows
 
 void UILevelUpPopup::Renewal(bool bChildren) {
-  constexpr int kOfMost = 276, kItems = 1317;
+  constexpr int kItems = 1317;
   Base::Renewal(bChildren);
   if (HighestLevel() == 0) return;
   ShowThing();
   FLocalizeString::SetLabel(kMatTypeLabel, _bmatItem ? kItems : TheKind().thingsText);
-  FLocalizeString::SetLabel(kMatCountLabel, kOfMost, {ChosenUnits(), Tables::Config().MatCount});
+  FLocalizeString::SetLabel(kMatCountLabel, Phrase::kOfMost, {ChosenUnits(), Tables::Config().MatCount});
   kNoneLabel.Show(_matlist.empty());
   kOrderSpr->sprite = _sortupdown ? "ico_Filter2" : "ico_Filter1";
   _ItemListInstance->RefreshNotMove();

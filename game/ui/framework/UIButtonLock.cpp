@@ -9,7 +9,7 @@
 #include "game/ui/framework/Refusals.h"
 
 // Texts
-constexpr int kNeedsRank = 410, kNeedsChapter = 411, kNeedsStage = 412, kOpensAtRank = 420, kOpensAfterStage = 422;
+constexpr int kNeedsRank = 410, kNeedsChapter = 411, kNeedsStage = 412, kOpensAfterStage = 422;
 
 REGISTER_CLASS(UIButtonLock)
 
@@ -50,7 +50,8 @@ std::string UIButtonLock::Reason(int rank, int chapter, int stage) const {
 
 bool UIButtonLock::OnLock() {
   if (!_block) return false;
-  if (const std::string reason = Reason(kOpensAtRank, Refusal::kOpensAfterChapter, kOpensAfterStage); !reason.empty())
+  if (const std::string reason = Reason(+eTEXTID::LOCKMSG, Refusal::kOpensAfterChapter, kOpensAfterStage);
+      !reason.empty())
     MessageToastPopup::Show(reason, true);
   return true;
 }

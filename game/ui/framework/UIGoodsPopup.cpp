@@ -9,7 +9,6 @@
 #include "game/ui/lobby/UITopPanel.h"
 
 // Texts
-constexpr int kWhiteNumber = 271;
 
 REGISTER_CLASS(UIGoodsPopup)
 
@@ -73,7 +72,7 @@ void UIGoodsPopup::Renewal(bool bChildren) {
   const auto character = info.GetCharData(uid);
   FLocalizeString::SetLabel(
       kSkillPointGoodsUnit->kTextLabel,
-      character ? FLocalizeString::Instance().GetText(kWhiteNumber, {character->PassviePoint}) : "");
+      character ? FLocalizeString::Instance().GetText(+eTEXTID::GOODSTEXT_W, {character->PassviePoint}) : "");
 
   kRoomPointGoodsUnit->ShowOwned(eGOODSTYPE::ROOMPOINT);
   kPointGoodsUnit->ShowOwned(eGOODSTYPE::SUPPORTERPOINT);

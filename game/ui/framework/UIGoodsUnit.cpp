@@ -11,20 +11,20 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Icons.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/WidgetExtensions.h"
 
 REGISTER_CLASS(UIGoodsUnit)
 
-static constexpr int kPlain = 270, kWhite = 271, kRed = 272, kGreen = 224;
-static constexpr int kFull = 277, kNotFull = 278;
+static constexpr int kFull = 277;
 
 static int FormatFor(eGOODSTYPE etype, std::int64_t num, bool bcheck, bool bsale) {
-  if (etype == eGOODSTYPE::GOODS) return kWhite;
-  if (!bcheck) return bsale ? kGreen : kPlain;
+  if (etype == eGOODSTYPE::GOODS) return +eTEXTID::GOODSTEXT_W;
+  if (!bcheck) return bsale ? +eTEXTID::GREEN_TEXT_COLOR : +eTEXTID::GOODSTEXT;
   const std::int64_t amount = std::abs(num);
-  if (!GameInfo::Instance().UserData().IsGoods(etype, amount)) return kRed;
-  return bsale && amount > 0 ? kGreen : kWhite;
+  if (!GameInfo::Instance().UserData().IsGoods(etype, amount)) return +eTEXTID::GOODSTEXT_R;
+  return bsale && amount > 0 ? +eTEXTID::GREEN_TEXT_COLOR : +eTEXTID::GOODSTEXT_W;
 }
 
 void UIGoodsUnit::InitGoodsUnit(eGOODSTYPE etype, std::int64_t num, bool bcheck, bool bsale) {
@@ -59,7 +59,7 @@ void UIGoodsUnit::InitGoodsUnit(const GameTable::Store::Param& storedata) {
     SetIcon(static_cast<eGOODSTYPE>(storedata.PurchaseIndex));
   else
     ShowItemIcon(storedata.PurchaseIndex);
-  FLocalizeString::SetLabel(kTextLabel, kWhite, {GameSupport::PriceOf(storedata)});
+  FLocalizeString::SetLabel(kTextLabel, +eTEXTID::GOODSTEXT_W, {GameSupport::PriceOf(storedata)});
 }
 
 void UIGoodsUnit::InitGoodsUnit_EventStore() {
@@ -70,7 +70,7 @@ void UIGoodsUnit::InitGoodsUnit_EventStore() {
   int owned = 0;
   for (const auto& item : GameInfo::Instance().ItemList())
     if (item->TableID == kEventStoreItem) owned = item->Count;
-  FLocalizeString::SetLabel(kTextLabel, kWhite, {owned});
+  FLocalizeString::SetLabel(kTextLabel, +eTEXTID::GOODSTEXT_W, {owned});
 }
 
 // The item's icon takes the place of the sprite.
@@ -88,7 +88,7 @@ void UIGoodsUnit::InitGoodsUnitTexture(Texture* iconTexture, std::int64_t num, C
   WidgetExtensions::SetActive(kIconSpr, false);
   WidgetExtensions::SetActive(kIconTexture, true);
   WidgetExtensions::SetActive(kTextLabel, true);
-  FLocalizeString::SetLabel(kTextLabel, kPlain, {num});
+  FLocalizeString::SetLabel(kTextLabel, +eTEXTID::GOODSTEXT, {num});
   kTextLabel->colour = fontColor;
   kIconTexture->texture = iconTexture;
 }
@@ -101,7 +101,7 @@ void UIGoodsUnit::SetText(const std::string& text) {
 }
 
 void UIGoodsUnit::SetText(std::int64_t num, std::int64_t max) {
-  FLocalizeString::SetLabel(kTextLabel, num >= max ? kFull : kNotFull, {num, max});
+  FLocalizeString::SetLabel(kTextLabel, num >= max ? kFull : Phrase::kNumberOfMost, {num, max});
 }
 
 void UIGoodsUnit::SetIcon(eGOODSTYPE etype) {

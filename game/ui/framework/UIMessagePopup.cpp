@@ -18,7 +18,7 @@
 #include "game/ui/title/IAPManager.h"
 
 // Texts
-constexpr int kPlainNumber = 270, kPictureSaved = 1422;
+constexpr int kPictureSaved = 1422;
 
 REGISTER_CLASS(UIMessagePopup)
 
@@ -200,7 +200,7 @@ void UIMessagePopup::InitIAPMessagePopup(const std::string& title, const std::st
   if (!storeItem) return;
   kPriceLabel.Show(true);
   const std::string price = IAPManager::Instance().PriceText(storeItem->AOS_ID);
-  FLocalizeString::SetLabel(kPriceLabel, FLocalizeString::Instance().GetText(kPlainNumber, {price}));
+  FLocalizeString::SetLabel(kPriceLabel, FLocalizeString::Instance().GetText(+eTEXTID::GOODSTEXT, {price}));
 }
 
 void UIMessagePopup::InitScreenShotPopup(const std::string& title, const std::string& text) {

@@ -1,9 +1,9 @@
 #include "game/ui/framework/UIMessageTimerPopup.h"
 
 #include "engine/scene/Clock.h"
+#include "game/ui/framework/Phrases.h"
 
 // Texts
-constexpr int kSeconds = 263;
 
 REGISTER_CLASS(UIMessageTimerPopup)
 
@@ -20,7 +20,8 @@ void UIMessageTimerPopup::InitMessagePopupYN(PopupData data, bool bAni) {
 
 void UIMessageTimerPopup::ShowText() {
   std::string text = _data.strText;
-  if (_data.fTimer > 0) text += "\n" + FLocalizeString::Instance().GetText(kSeconds, {static_cast<int>(_data.fTimer)});
+  if (_data.fTimer > 0)
+    text += "\n" + FLocalizeString::Instance().GetText(Phrase::kSeconds, {static_cast<int>(_data.fTimer)});
   FLocalizeString::SetLabel(kText, text);
 }
 

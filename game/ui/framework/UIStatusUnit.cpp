@@ -24,10 +24,10 @@ void UIStatusUnit::InitStatusUnit(const UIText& text, const std::string& value) 
 }
 
 void UIStatusUnit::InitStatusUnit(int textid, int value, int add, float percent) {
-  constexpr int kGreen = 224, kRed = 225;
   InitStatusUnit(UIText(textid), value);
   if (add == value) return SetAddText(Grouped(add));
   const std::string change = percent != 0 ? Percent(percent) : Grouped(add - value);
   const std::string text = Grouped(add) + (value < add ? " (+" : " (") + change + ")";
-  SetAddText(FLocalizeString::Instance().GetText(value < add ? kGreen : kRed, {text}));
+  SetAddText(
+      FLocalizeString::Instance().GetText(value < add ? +eTEXTID::GREEN_TEXT_COLOR : +eTEXTID::RED_TEXT_COLOR, {text}));
 }

@@ -11,7 +11,7 @@
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyScreens.h"
 
-constexpr int kUse = 115, kReward = 1262, kYours = 1263;
+constexpr int kUse = 115;
 
 void AskToUse(const GameTable::Item::Param& row, std::function<void()> yes, const std::string& more) {
   MessagePopup::CYN(eTEXTID::TITLE_NOTICE, Text(kUse, {Text(row.Name)}) + more, eTEXTID::YES, eTEXTID::NO,
@@ -51,13 +51,13 @@ static std::vector<RewardData> Summed(const std::vector<RewardData>& rewards) {
 }
 
 void ShowOpened(std::vector<CardBookData> known) {
-  MessageRewardListPopup::RewardListMessage(Text(kReward), Text(kYours), Summed(GameInfo::Instance().RewardList()),
-                                            Greeting(std::move(known)));
+  MessageRewardListPopup::RewardListMessage(Text(+eTEXTID::REWARD_POPUP_TITLE), Text(+eTEXTID::REWARD_POPUP_TEXT),
+                                            Summed(GameInfo::Instance().RewardList()), Greeting(std::move(known)));
 }
 
 void PlayOpening(std::vector<CardBookData> known) {
-  DirectorUIManager::Instance().PlayRewardOpen(Text(kReward), Text(kYours), Summed(GameInfo::Instance().RewardList()),
-                                               Greeting(std::move(known)));
+  DirectorUIManager::Instance().PlayRewardOpen(Text(+eTEXTID::REWARD_POPUP_TITLE), Text(+eTEXTID::REWARD_POPUP_TEXT),
+                                               Summed(GameInfo::Instance().RewardList()), Greeting(std::move(known)));
 }
 
 void RenewInventory() {

@@ -5,6 +5,7 @@
 #include "game/data/GameTable_Stages.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/inventory/UIUserInfoPopup.h"
 
@@ -21,7 +22,6 @@ static std::string Description(const GameTable::Achieve::Param& row) {
 }
 
 void UIAchievementListSlot::UpdateSlot(int, const std::shared_ptr<AchieveData>& data) {
-  constexpr int kNowOfMax = 278;
   _data = data;
   SetActive(data && data->TableData);
   if (!data || !data->TableData) return;
@@ -36,7 +36,7 @@ void UIAchievementListSlot::UpdateSlot(int, const std::shared_ptr<AchieveData>& 
   int now = 0, max = 0;
   GameSupport::GetAchievementNowMaxValue(*data, now, max);
   kGaugeSpr->fill = max > 0 ? static_cast<float>(now) / static_cast<float>(max) : 0;
-  FLocalizeString::SetLabel(kGaugeLabel, kNowOfMax, {now, max});
+  FLocalizeString::SetLabel(kGaugeLabel, Phrase::kNumberOfMost, {now, max});
 
   const bool complete = GameSupport::IsAchievementComplete(*data);
   kComplateSpr.Show(data->bTotalComplete);

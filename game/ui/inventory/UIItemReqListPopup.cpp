@@ -3,6 +3,7 @@
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIRewardListSlot.h"
@@ -77,14 +78,14 @@ void UIItemReqListPopup::SetItemReqList(const GameTable::ItemReqList::Param& cos
 }
 
 void UIItemReqListPopup::_UpdateItemListSlot(int index, UIRewardListSlot& slot) {
-  constexpr int kOwnedOfNeeded = 236;
   const RewardData& needed = _rewardDataList[index];
   slot.UpdateSlot(&needed, false, false);
   GameInfo& info = GameInfo::Instance();
   const bool isItem = needed.GetRewardType() == eREWARDTYPE::ITEM;
   const std::int64_t owned = isItem ? info.GetItemIDCount(needed.Index) : info.UserData().Goods[needed.Index];
   const eTEXTID colour = owned < needed.Value ? eTEXTID::RED_TEXT_COLOR : eTEXTID::GREEN_TEXT_COLOR;
-  const std::string amount = isItem ? Text(kOwnedOfNeeded, {owned, needed.Value}) : std::to_string(needed.Value);
+  const std::string amount =
+      isItem ? Text(Phrase::kOwnedOfNeeded, {owned, needed.Value}) : std::to_string(needed.Value);
   FLocalizeString::SetLabel(slot.kCountLabel, +colour, {amount});
 }
 

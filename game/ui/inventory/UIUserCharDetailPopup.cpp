@@ -17,6 +17,7 @@
 #include "game/ui/character/WeaponViews.h"
 #include "game/ui/equipment/EquipTools.h"
 #include "game/ui/equipment/UIGemOptUnit.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIItemListSlot.h"
 #include "game/ui/inventory/UIUserCharListSlot.h"
@@ -155,11 +156,10 @@ void UIUserCharDetailPopup::Renewal(bool bChildren) {
 }
 
 void UIUserCharDetailPopup::ShowRank() {
-  constexpr int kPlace = 1448;
   kRank->SwitchOn(_rank >= 1);
   kRankFirstSpr.Show(_rank == 1);
   kRankSpr.Show(_rank != 1);
-  FLocalizeString::SetLabel(kRankLabel, kPlace, {FLocalizeString::Filled("{0:N0}", {_rank})});
+  FLocalizeString::SetLabel(kRankLabel, Phrase::kPlace, {FLocalizeString::Filled("{0:N0}", {_rank})});
 }
 
 void UIUserCharDetailPopup::ShowCards() {

@@ -14,6 +14,7 @@
 #include "game/ui/character/RenderTargetChar.h"
 #include "game/ui/character/UICharInfoPanel.h"
 #include "game/ui/framework/InputFieldPopup.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyScreens.h"
@@ -69,7 +70,7 @@ void UIUserInfoPopup::Renewal(bool bChildren) {
 // ---- The profile
 
 void UIUserInfoPopup::ShowProfile() {
-  constexpr int kId = 1255, kNoWords = 1260, kDays = 281;
+  constexpr int kId = 1255, kNoWords = 1260;
   GameInfo& info = GameInfo::Instance();
   const UserData& user = info.UserData();
   kIconTex->texture = GameSupport::GetUserMarkIconTexture();
@@ -83,8 +84,8 @@ void UIUserInfoPopup::ShowProfile() {
   kExpGaugeSpr->fill = share;
   FLocalizeString::SetLabel(kExpGaugeLabel, +eTEXTID::PERCENT_ONETWO_POINT_TEXT, {share * 100});
 
-  FLocalizeString::SetLabel(kLoginTotalLabel, kDays, {user.LoginTotalCount});
-  FLocalizeString::SetLabel(kLoginContinuityLabel, kDays, {user.LoginContinuityCount});
+  FLocalizeString::SetLabel(kLoginTotalLabel, Phrase::kDays, {user.LoginTotalCount});
+  FLocalizeString::SetLabel(kLoginContinuityLabel, Phrase::kDays, {user.LoginContinuityCount});
   const auto goods = [&user](eGOODSTYPE type) { return user.Goods[static_cast<std::size_t>(+type)]; };
   FLocalizeString::SetLabel(kSupporterPointLabel, +eTEXTID::GOODSTEXT, {goods(eGOODSTYPE::SUPPORTERPOINT)});
   FLocalizeString::SetLabel(kRoomPointLabel, +eTEXTID::GOODSTEXT, {goods(eGOODSTYPE::ROOMPOINT)});

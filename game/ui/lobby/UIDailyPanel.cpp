@@ -8,6 +8,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyUIManager.h"
@@ -54,11 +55,10 @@ void UIDailyUnit::UpdateSlot(int difficulty) {
 }
 
 bool UIDailyUnit::SetDayString(int index, int day) {
-  constexpr int kSunday = 190;
   const bool cheap = GameSupport::IsOnDayOfWeek(_stagetabledata->TypeValue, day);
   if (index < static_cast<int>(kDayLabelList.size())) {
     const Part<TextLabel>& label = kDayLabelList[index];
-    FLocalizeString::SetLabel(label, kSunday + day);
+    FLocalizeString::SetLabel(label, Phrase::kSunday + day);
     label->colour = Tables::Config().TextColor[cheap ? 2 : 0];
   }
   return cheap && day == GameSupport::GetCurrentRealServerTime().weekday();

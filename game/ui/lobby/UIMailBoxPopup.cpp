@@ -8,6 +8,7 @@
 #include "game/state/GameInfo.h"
 #include "game/story/cutscene/DirectorUIManager.h"
 #include "game/ui/framework/MessageRewardListPopup.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIRewardListSlot.h"
@@ -82,11 +83,10 @@ void UIMailBoxPopup::InitComponent() {
 }
 
 void UIMailBoxPopup::Renewal(bool bChildren) {
-  constexpr int kOfSoMany = 276;
   Base::Renewal(bChildren);
   _MailListInstance->Refresh();
   kNoneLabel.Show(_GetMailElementCount() == 0);
-  FLocalizeString::SetLabel(kDescLabel, kOfSoMany, {_GetMailElementCount(), Tables::Config().MaxMailCnt});
+  FLocalizeString::SetLabel(kDescLabel, Phrase::kOfMost, {_GetMailElementCount(), Tables::Config().MaxMailCnt});
 }
 
 // ---- Taking

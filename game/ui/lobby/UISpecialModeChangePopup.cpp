@@ -11,6 +11,7 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Icons.h"
 #include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyScreens.h"
@@ -76,7 +77,6 @@ void UISpecialModeChangePopup::OnCreated() {
 }
 
 void UISpecialModeChangePopup::InitComponent() {
-  constexpr int kOfSoMany = 236, kEnough = 224, kTooFew = 225;
   GameInfo& info = GameInfo::Instance();
   m_specialModeStageList.clear();
   for (const Stage& stage : Tables::Game().Stages)
@@ -88,7 +88,8 @@ void UISpecialModeChangePopup::InitComponent() {
   const int owned = m_changeItem ? info.GetItemIDCount(m_changeItem->ID) : 0;
   const int need = Tables::Config().SpecialModeChangeItemCnt;
   m_useMatItem = owned >= need;
-  FLocalizeString::SetLabel(kChangeItemCntLabel, m_useMatItem ? kEnough : kTooFew, {Text(kOfSoMany, {owned, need})});
+  FLocalizeString::SetLabel(kChangeItemCntLabel, m_useMatItem ? +eTEXTID::GREEN_TEXT_COLOR : +eTEXTID::RED_TEXT_COLOR,
+                            {Text(Phrase::kOwnedOfNeeded, {owned, need})});
 
   for (int i = 0; i < _GetSpecialModeChangeElementCount(); ++i)
     if (m_specialModeStageList[static_cast<std::size_t>(i)]->ID == info.UserData().NextPlaySpecialModeTableID)

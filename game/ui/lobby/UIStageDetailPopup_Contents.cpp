@@ -19,6 +19,7 @@
 #include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Icons.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/NotificationManager.h"
 #include "game/ui/lobby/TimeAttackRecord.h"
@@ -140,7 +141,7 @@ void UIStageDetailPopup::ShowDrops() {
 }
 
 void UIStageDetailPopup::ShowCardCondition() {
-  constexpr int kMet = 222, kNotMet = 223, kSoMany = 1425;
+  constexpr int kSoMany = 1425;
   const auto condition = static_cast<eSTAGE_CONDI>(_stagetabledata->Condi_Type);
   const auto character = GameInfo::Instance().GetCharData(_seletecuid);
   _cardEquipFlag = GameSupport::GetCardCondiCheck(character.get(), condition, _stagetabledata->Condi_Value);
@@ -148,7 +149,8 @@ void UIStageDetailPopup::ShowCardCondition() {
   kCardTypeCondiObj->SwitchOn(true);  // beside the missions, whose stars the map counts
   kCardTypeSpr->sprite = GameSupport::GetCardTypeSpriteName(condition);
   kCardTypeSpr->colour.a = _cardEquipFlag ? 1 : 0.5f;
-  FLocalizeString::SetLabel(kCardTypeChallengeDescLb, _cardEquipFlag ? kMet : kNotMet,
+  FLocalizeString::SetLabel(kCardTypeChallengeDescLb,
+                            _cardEquipFlag ? +eTEXTID::WHITE_TEXT_COLOR : +eTEXTID::GRAY_TEXT_COLOR,
                             {Text(kSoMany, {_stagetabledata->Condi_Value, Text(+eTEXTID::CARDTYPE + +condition)})});
 }
 
@@ -186,7 +188,6 @@ std::optional<RewardData> UIStageDetailPopup::Offered(const UIItemListSlot& slot
 // ---- What it costs
 
 void UIStageDetailPopup::ShowCost() {
-  constexpr int kTooLittle = 272, kReduced = 224, kUsual = 271, kRate = 229;
   const GameConfig& config = Tables::Config();
   const bool timeAttack = IsOf(eSTAGETYPE::STAGE_TIMEATTACK);
   constexpr int kOnce = -1;  // without a multiple
@@ -198,23 +199,26 @@ void UIStageDetailPopup::ShowCost() {
   const auto index = static_cast<std::size_t>(_multipleindex);
   if (multiplies && index < config.MultipleList.size()) {
     FLocalizeString::SetLabel(kMultipleLabel, +eTEXTID::STACK_COUNT_TXT, {config.MultipleList[index]});
-    FLocalizeString::SetLabel(kMultipleRewardLabel, kRate, {config.MultipleRewardRateList[index]});
+    FLocalizeString::SetLabel(kMultipleRewardLabel, Phrase::kPercent, {config.MultipleRewardRateList[index]});
     kMultipleLabel->colour = kMultipleRewardLabel->colour = config.MultipleRewardRateColor[index];
     _finalticket *= config.MultipleList[index];
   }
   const bool enough =
       GameInfo::Instance().UserData().IsGoods(timeAttack ? eGOODSTYPE::BP : eGOODSTYPE::AP, _finalticket);
-  FLocalizeString::SetLabel(kTicketLabel, !enough ? kTooLittle : reduced ? kReduced : kUsual, {_finalticket});
+  FLocalizeString::SetLabel(kTicketLabel,
+                            !enough   ? +eTEXTID::GOODSTEXT_R
+                            : reduced ? +eTEXTID::GREEN_TEXT_COLOR
+                                      : +eTEXTID::GOODSTEXT_W,
+                            {_finalticket});
   FLocalizeString::SetLabel(kChallengeRewardLabel, +eTEXTID::STACK_COUNT_TXT, {config.StageMissionClearCash});
 }
 
 // One of the weekdays on which a daily stage is cheaper.
 void UIStageDetailPopup::SetDayString(int index, int day) {
-  constexpr int kSunday = 190;
   if (index < 0 || index >= static_cast<int>(kDayLabelList.size())) return;
   const Part<TextLabel>& label = kDayLabelList[index];
   const bool open = GameSupport::IsOnDayOfWeek(_stagetabledata->TypeValue, day);
-  FLocalizeString::SetLabel(label, kSunday + day);
+  FLocalizeString::SetLabel(label, Phrase::kSunday + day);
   label->colour = Tables::Config().TextColor[open ? 2 : 0];
   if (open && day == GameSupport::GetCurrentRealServerTime().weekday()) _bmark = true;
 }

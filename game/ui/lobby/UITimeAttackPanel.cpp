@@ -9,6 +9,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Icons.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 #include "game/ui/lobby/TimeAttackRecord.h"
@@ -38,11 +39,10 @@ OPERATIONS(UIRankingListSlot, OnClick_Slot)
 REGISTER_CLASS(UIRankingListSlot)
 
 void UIRankingListSlot::UpdateSlot(int index, const TimeAttackRankUserData& user) {
-  constexpr int kPlace = 1448;
   _index = index;
   kIcon_1Spr.Show(user.Rank == 1);
   kIcon_2Spr.Show(user.Rank != 1);
-  FLocalizeString::SetLabel(kRankLabel, kPlace, {FLocalizeString::Filled("{0:N0}", {user.Rank})});
+  FLocalizeString::SetLabel(kRankLabel, Phrase::kPlace, {FLocalizeString::Filled("{0:N0}", {user.Rank})});
   FLocalizeString::SetLabel(kNameLabel, user.UserNickName);
   FLocalizeString::SetLabel(kLevelLabel, std::to_string(user.UserRank));
   const GameTable::UserMark::Param* mark = Tables::Game().FindUserMark(user.UserMark);

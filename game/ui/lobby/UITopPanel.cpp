@@ -101,23 +101,23 @@ void UITopPanel::Renewal(bool bChildren) {
 }
 
 void UITopPanel::ShowAccount() {
-  constexpr int kPercent = 274;
   const UserData& user = GameInfo::Instance().UserData();
   kIconTex->texture = GameSupport::GetUserMarkIconTexture();
   FLocalizeString::SetLabel(kLevelLabel, std::to_string(user.Level));
   FLocalizeString::SetLabel(kNameLabel, user.NickName);
   const float level = GameSupport::GetAccountLevelExpGauge(user.Level, user.Exp);
   kGaugeUnit->InitGaugeUnit(level);
-  kGaugeUnit->SetText(Text(kPercent, {level * 100}));
+  kGaugeUnit->SetText(Text(+eTEXTID::PERCENT_ONETWO_POINT_TEXT, {level * 100}));
 }
 
 void UITopPanel::ShowGoods() {
-  constexpr int kWhite = 271, kDirective = 10052;
+  constexpr int kDirective = 10052;
   GameInfo& info = GameInfo::Instance();
   auto character =
       info.GetCharDataByTableID(UIValue::Instance().GetValueOr<int>(UIValue::EParamType::CharSelTableID, 0));
   if (!character) character = info.GetMainChar();
-  if (character) FLocalizeString::SetLabel(kSkillPointGoodsUnit->kTextLabel, kWhite, {character->PassviePoint});
+  if (character)
+    FLocalizeString::SetLabel(kSkillPointGoodsUnit->kTextLabel, +eTEXTID::GOODSTEXT_W, {character->PassviePoint});
 
   kGoldGoodsUnit->ShowOwned(eGOODSTYPE::GOLD);
   kCashGoodsUnit->ShowOwned(eGOODSTYPE::CASH);

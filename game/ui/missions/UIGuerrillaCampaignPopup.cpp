@@ -172,13 +172,12 @@ void UIGuerrillaCampaignListSlot::OnClick_NotWarpBtn() {
 }
 
 void UIGuerrillaCampaignListSlot::ClickWarp(Kind kind) {
-  constexpr int kOpensAtRank = 420;
   const int arenaRank = Tables::Config().ArenaOpenRank;
   const char* panel = nullptr;
   if (kind >= Kind::GC_StageClear_ExpRateUP && kind <= Kind::GC_StageClear_FavorRateUP) panel = "STORYMAIN";
   if (kind >= Kind::GC_Upgrade_ExpRateUP && kind <= Kind::GC_ItemSell_PriceRateUp) panel = "ITEM";
   if (kind == Kind::GC_Arena_CoinRateUP) {
-    if (GameInfo::Instance().UserData().Level < arenaRank) return Toast(kOpensAtRank, {arenaRank});
+    if (GameInfo::Instance().UserData().Level < arenaRank) return Toast(+eTEXTID::LOCKMSG, {arenaRank});
     panel = "ARENA";
   }
   if (panel) GameSupport::MoveUI("UIPANEL", panel, "", "");

@@ -10,17 +10,19 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/MessageRewardListPopup.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIGaugeUnit.h"
 #include "game/ui/framework/UIRewardListSlot.h"
 #include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/lobby/NotificationManager.h"
 #include "game/ui/store/MoneyShop.h"
+#include "game/ui/store/Sales.h"
 
 using RandomRow = GameTable::Random::Param;
 
 // Texts
-constexpr int kOfSoMany = 218, kReward = 1262, kSentByMail = 1500, kPoints = 3176;
+constexpr int kPoints = 3176;
 
 // How far the player is on one of the two tracks. Its steps are rows of a Randoms group, with their points as Value.
 struct PassTrack {
@@ -236,7 +238,7 @@ void UIPassMissionPopup::Renewal(bool bChildren) {
   for (const auto& mission : _missions) total += mission->PassMissionTableData->RewardPoint;
   const int points = _normal.reached;
   kPassGauge->InitGaugeUnit(total > 0 ? static_cast<float>(points) / static_cast<float>(total) : 0);
-  kPassGauge->SetText(Text(kOfSoMany, {points, total}));
+  kPassGauge->SetText(Text(Phrase::kOfSoMany, {points, total}));
   FLocalizeString::SetLabel(kPeriodLabel, kUntil,
                             {GameSupport::GetEndTime(GameSupport::GetTimeWithString(_pass->EndTime, true))});
 }
@@ -284,7 +286,8 @@ void UIPassMissionPopup::OnClick_AllreciveBtn() {
   GameInfo::Instance().Send_ReqRewardPass(
       _pass->PassID, _normal.Highest(), _special.Highest(), Bound(this, [this, rewards](int result, const PktMsgType*) {
         if (result != 0) return;
-        MessageRewardListPopup::RewardListMessage(Text(kReward), Text(kSentByMail), rewards);
+        MessageRewardListPopup::RewardListMessage(Text(+eTEXTID::REWARD_POPUP_TITLE),
+                                                  Text(+eTEXTID::REWARD_POPUP_TEXT_MAIL), rewards);
         Renewal(true);
       }));
 }
@@ -292,14 +295,14 @@ void UIPassMissionPopup::OnClick_AllreciveBtn() {
 // ---- Buying it
 
 void UIPassMissionPopup::OnClick_BuyBtn() {
-  constexpr int kBuyThePass = 3177, kBuyIt = 110, kThePass = 30001, kCancelled = 3212;
+  constexpr int kBuyThePass = 3177, kThePass = 30001;
   if (bClose() || MoneyShop::IsSwitchedOff(*this) || !MoneyShop::Answers()) return;
   const GameTable::Store::Param* product = _pass ? Tables::Game().FindStore(_pass->PassStoreID) : nullptr;
   if (!product) return;
-  const std::string question = Text(kBuyIt, {Text(kThePass)});
+  const std::string question = Text(Sale::kBuyIt, {Text(kThePass)});
   if (product->PurchaseType == +eREWARDTYPE::GOODS && product->PurchaseIndex == +eGOODSTYPE::GOODS)
     return MessagePopup::IAPMessage(kBuyThePass, question, product, Bound(this, &UIPassMissionPopup::OnBought),
-                                    [] { Toast(kCancelled); });
+                                    [] { Toast(Sale::kCancelled); });
   MessagePopup::OKCANCEL(kBuyThePass, question, Bound(this, [this, product] {
                            if (!GameSupport::IsCheckGoods(*product)) return;
                            GameInfo::Instance().Send_ReqStorePurchase(
@@ -310,9 +313,9 @@ void UIPassMissionPopup::OnClick_BuyBtn() {
 }
 
 void UIPassMissionPopup::OnBought() {
-  constexpr int kBought = 3049, kThePass = 30001;
+  constexpr int kThePass = 30001;
   RenewLobby({"TopPanel", "GoodsPopup"});
-  Toast(kBought, {Text(kThePass)});
+  Toast(Sale::kBought, {Text(kThePass)});
   Renewal(true);
 }
 
@@ -351,7 +354,8 @@ void UIPassRewardListSlot::OnClick_Slot(const RewardData& reward, UIRewardListSl
 void UIPassRewardListSlot::Receive(int normal, int special, const RewardData& reward) {
   GameInfo::Instance().Send_ReqRewardPass(_passId, normal, special, [reward](int result, const PktMsgType*) {
     if (result != 0) return;
-    MessageRewardListPopup::RewardListMessage(Text(kReward), Text(kSentByMail), {reward});
+    MessageRewardListPopup::RewardListMessage(Text(+eTEXTID::REWARD_POPUP_TITLE),
+                                              Text(+eTEXTID::REWARD_POPUP_TEXT_MAIL), {reward});
     RenewLobby({"PassMissionPopup"});
   });
 }
@@ -381,7 +385,7 @@ void UIPassMissionListSlot::UpdateSlot(const std::shared_ptr<PassMissionData>& m
   if (!runs) return;
   const int done = row.MissionValue - mission->PassMissionValue;
   kGauge->InitGaugeUnit(row.MissionValue > 0 ? static_cast<float>(done) / static_cast<float>(row.MissionValue) : 0);
-  kGauge->SetText(Text(kOfSoMany, {done, row.MissionValue}));
+  kGauge->SetText(Text(Phrase::kOfSoMany, {done, row.MissionValue}));
 }
 
 void UIPassMissionListSlot::OnClick_GetBtn() {

@@ -13,6 +13,7 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessageRewardListPopup.h"
 #include "game/ui/framework/MessageToastPopup.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIRewardListSlot.h"
@@ -21,7 +22,6 @@
 
 using RewardRow = GameTable::Random::Param;
 
-static constexpr int kOfSoMany = 218;
 static constexpr std::size_t kMissions = 7, kBonuses = 3;
 
 static bool IsReceived(std::size_t reward) {
@@ -159,22 +159,21 @@ void UIWeeklyMissionPopup::ReadWeek() {
 }
 
 void UIWeeklyMissionPopup::ShowWeek() {
-  constexpr int kUntil = 303;
-  FLocalizeString::SetLabel(kPeriodLabel, kUntil, {GameSupport::GetEndTime(GameSupport::GetCuttentWeekEndTime())});
+  FLocalizeString::SetLabel(kPeriodLabel, Phrase::kUntil,
+                            {GameSupport::GetEndTime(GameSupport::GetCuttentWeekEndTime())});
   kGaugeSpr->fill = static_cast<float>(m_missionComplateCount) / static_cast<float>(kMissions);
-  FLocalizeString::SetLabel(kGaugeLabel, kOfSoMany, {m_missionComplateCount, kMissions});
+  FLocalizeString::SetLabel(kGaugeLabel, Phrase::kOfSoMany, {m_missionComplateCount, kMissions});
   for (std::size_t bonus = 0; bonus < kBonuses; ++bonus) ShowBonus(bonus);
   _MissionListInstance->UpdateList(true);
   SetActiveSprite(kComplateAllreciveDisSpr, Receivable().empty());
 }
 
 void UIWeeklyMissionPopup::ShowBonus(std::size_t bonus) {
-  constexpr int kAmount = 213;
   MissionCountReward& shown = *m_misstionCountRewards[bonus];
   const int amount = m_weekQuestInfo ? m_weekQuestRewards[kMissions + bonus]->ProductValue : 0;
   if (m_weekQuestInfo) shown.ShowPrize(*m_weekQuestRewards[kMissions + bonus]);
   for (const auto& label : {shown.m_rewardCountOnLabel, shown.m_rewardCountOffLabel, shown.m_rewardCountDisLabel})
-    FLocalizeString::SetLabel(label, kAmount, {amount});
+    FLocalizeString::SetLabel(label, +eTEXTID::STACK_COUNT_TXT, {amount});
   const ReceiveType state = BonusState(bonus);
   shown.m_goOn.Show(state == ReceiveType::Recive);
   shown.m_goOff.Show(state == ReceiveType::Get);
@@ -266,7 +265,7 @@ void UIMissionListSlot::UpdateSlot(int index, const RewardRow& rewardRow, int ty
   const RewardData reward = RewardOf(rewardRow);
   FLocalizeString::SetLabel(kTitleLabel, kFirstTitle + type, {max});
   FLocalizeString::SetLabel(kDescLabel, GameSupport::GetProductName(reward));
-  FLocalizeString::SetLabel(kCountLabel, kOfSoMany, {max - remain, max});
+  FLocalizeString::SetLabel(kCountLabel, Phrase::kOfSoMany, {max - remain, max});
   kRewardListSlot->UpdateSlot(&reward, true, false);
 
   const bool done = remain == 0, received = done && IsReceived(static_cast<std::size_t>(index));

@@ -10,6 +10,7 @@
 #include "game/story/cutscene/DirectorUIManager.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/inventory/Opening.h"
+#include "game/ui/store/Sales.h"
 #include "game/ui/store/StoreBuyPopup.h"
 
 using DisplayGoods = GameClientTable::StoreDisplayGoods::Param;
@@ -20,9 +21,8 @@ void StorePurchase::Ask(const DisplayGoods& ware, FComponent::ePOPUPGOODSTYPE go
 }
 
 void StorePurchase::OnMsg_Purchase(const DisplayGoods& ware, const OnBought& bought) {
-  constexpr int kNotForSale = 3009;
   const Product* product = Tables::Game().FindStore(ware.StoreID);
-  if (!product) return Toast(kNotForSale);
+  if (!product) return Toast(Sale::kNotForSale);
   if (!GameSupport::IsCheckInven() || !GameSupport::IsCheckGoods(*product)) return;
   GameInfo::Instance().Send_ReqStorePurchase(product->ID, false,
                                              [&ware, bought, book = KnownSupporters()](int result, const PktMsgType*) {
@@ -34,20 +34,21 @@ void StorePurchase::OnMsg_Purchase(const DisplayGoods& ware, const OnBought& bou
 }
 
 void StorePurchase::OnNetPurchase(const DisplayGoods& ware, const std::vector<CardBookData>& precardbooklist) {
-  constexpr int kBought = 3049, kHasJoined = 6313, kReward = 1262, kYours = 1263, kPackage = 1307;
+  constexpr int kHasJoined = 6313, kPackage = 1307;
   const Product& product = *Tables::Game().FindStore(ware.StoreID);
   const auto type = static_cast<eREWARDTYPE>(product.ProductType);
   const std::string name =
       type == eREWARDTYPE::PACKAGE
           ? Text(kPackage)
           : GameSupport::GetProductName({product.ProductType, product.ProductIndex, product.ProductValue});
-  const auto tell = [name, type] { Toast(type == eREWARDTYPE::CHAR ? kHasJoined : kBought, {name}); };
+  const auto tell = [name, type] { Toast(type == eREWARDTYPE::CHAR ? kHasJoined : Sale::kBought, {name}); };
   const bool isNewCard =
       type == eREWARDTYPE::CARD &&
       std::ranges::find(precardbooklist, product.ProductIndex, &CardBookData::TableID) == precardbooklist.end();
   DirectorUIManager& scenes = DirectorUIManager::Instance();
   if (ware.DrtType != 0)
-    scenes.PlayRewardOpen(Text(kReward), Text(kYours), GameInfo::Instance().RewardList(), {});
+    scenes.PlayRewardOpen(Text(+eTEXTID::REWARD_POPUP_TITLE), Text(+eTEXTID::REWARD_POPUP_TEXT),
+                          GameInfo::Instance().RewardList(), {});
   else if (type == eREWARDTYPE::CHAR)
     scenes.PlayCharBuy(product.ProductIndex, tell);
   else if (isNewCard)

@@ -83,7 +83,6 @@ void UIStoreListSlot::OnClick_Slot() {
 // ---- Everything else
 
 void UIStoreListSlotSM::UpdateSlot(const DisplayGoods& ware, UIItemListSlot::ePosType type) {
-  constexpr int kTimes = 213;
   _ware = &ware;
   const Product* product = StoreTable();
   kNew.Show(false);
@@ -100,7 +99,7 @@ void UIStoreListSlotSM::UpdateSlot(const DisplayGoods& ware, UIItemListSlot::ePo
   }
   if (ware.Name != 0) FLocalizeString::SetLabel(kTitleLabel, ware.Name);
   if (ware.Description != 0) FLocalizeString::SetLabel(kDescLabel, ware.Description);
-  if (ware.Count != 0) FLocalizeString::SetLabel(kCountLabel, kTimes, {ware.Count});
+  if (ware.Count != 0) FLocalizeString::SetLabel(kCountLabel, +eTEXTID::STACK_COUNT_TXT, {ware.Count});
 }
 
 // As the inventory shows it; false for what has no place there.

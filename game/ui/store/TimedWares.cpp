@@ -11,6 +11,7 @@
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/store/MoneyShop.h"
+#include "game/ui/store/Sales.h"
 #include "game/ui/store/StorePurchase.h"
 
 REGISTER_CLASS(UIDesireShopListSlot)
@@ -28,15 +29,15 @@ void UITimedWareSlot::ShowProduct(const Product& product) {
 }
 
 bool UITimedWareSlot::ShowTimesLeft(int storeid) {
-  constexpr int kSoldOut = 1580, kTimesMore = 1584, kSoOften = 1;  // texts; a sale's LimitType
+  constexpr int kSoOften = 1;  // texts; a sale's LimitType
   const auto sale = FirstRecord(GameInfo::Instance().ServerData().StoreSaleList,
                                 [storeid](const StoreSaleData& each) { return each.TableID == storeid; });
   const bool isCounted = sale && sale->LimitType == kSoOften;
   const int left = isCounted ? GameSupport::GetLimitedCnt(storeid) : 0;
   kLimitedObj.Show(left > 0);
   kDimdSpr.Show(isCounted && left <= 0);
-  FLocalizeString::SetLabel(kLimitedLabel, kTimesMore, {left});
-  FLocalizeString::SetLabel(kDimdLabel, kSoldOut);
+  FLocalizeString::SetLabel(kLimitedLabel, Sale::kTimesMore, {left});
+  FLocalizeString::SetLabel(kDimdLabel, Sale::kSoldOut);
   return !isCounted || left > 0;
 }
 
@@ -118,12 +119,11 @@ void UIEventStoreListSlot::ShowPrice(const Product& product) {
 }
 
 void UIEventStoreListSlot::OnFixedStep() {
-  constexpr int kNextIn = 1059;
   if (RemainTime == DateTime{}) return;
   const bool waits = GameSupport::GetRemainTime(RemainTime) > TimeSpan{};
   kRemainTimeObj.Show(waits);
   if (!waits) return UpdateSlot(*_displayData);
-  FLocalizeString::SetLabel(kRemainTimeLabel, kNextIn,
+  FLocalizeString::SetLabel(kRemainTimeLabel, Sale::kNextIn,
                             {GameSupport::GetRemainTimeString(RemainTime, GameSupport::GetCurrentServerTime())});
 }
 

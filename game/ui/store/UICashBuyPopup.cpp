@@ -10,6 +10,7 @@
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/store/MoneyShop.h"
+#include "game/ui/store/Sales.h"
 #include "game/ui/store/StoreBuyPopup.h"
 #include "game/ui/title/IAPManager.h"
 
@@ -149,16 +150,15 @@ void UICashSlot::UpdateSlot(const DisplayGoods& tabledata) {
 }
 
 void UICashSlot::SetPriceBtn() {
-  constexpr int kActive = 1588, kNextIn = 1059;
   const Product* product = Tables::Game().FindStore(_tabledata->StoreID);
   if (!product) return;
   const DateTime now = GameSupport::GetCurrentServerTime(), again = GameSupport::SaleReturns(product->ID);
   _waits = again > now;
   if (_monthlydata)
     kPrice->ShowBought(
-        Text(kActive, {GameSupport::GetRemainTimeString_DayAndHours(_monthlydata->MonthlyEndTime, now)}));
+        Text(Sale::kActive, {GameSupport::GetRemainTimeString_DayAndHours(_monthlydata->MonthlyEndTime, now)}));
   else if (_waits)
-    kPrice->ShowBought(Text(kNextIn, {GameSupport::GetRemainTimeString(again, now)}));
+    kPrice->ShowBought(Text(Sale::kNextIn, {GameSupport::GetRemainTimeString(again, now)}));
   else
     kPrice->ShowPrice(*product);
 }
@@ -193,8 +193,7 @@ void UICashBuyPopup::OnMsg_Purchase() {
 }
 
 void UICashBuyPopup::OnIAPBuyFailed() {
-  constexpr int kCancelled = 3212;
-  Toast(kCancelled);
+  Toast(Sale::kCancelled);
 }
 
 void UICashBuyPopup::OnNetPurchase(int, const PktMsgType*) {

@@ -23,6 +23,7 @@
 #include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/lobby/UIBannerSlot.h"
 #include "game/ui/store/PackageBuyPopup.h"
+#include "game/ui/store/Sales.h"
 #include "game/ui/store/gacha/UIGachaPanel.h"
 #include "game/ui/title/IAPManager.h"
 
@@ -213,18 +214,17 @@ void UIPackagePopup::ShowNotice(const BannerData& banner) {
 }
 
 void UIPackagePopup::SetPriceBtn(const Product& product) {
-  constexpr int kSoldOut = 1580, kTimesMore = 1584;
   if (IsMonthly(product) && SetMonthlyPrice(product)) return;
-  if (!IsMonthly(product) && MoneyShop::IsSoldOut(product.ID)) return kPrice->ShowBought(Text(kSoldOut));
+  if (!IsMonthly(product) && MoneyShop::IsSoldOut(product.ID)) return kPrice->ShowBought(Text(Sale::kSoldOut));
   const int more = IsMonthly(product) ? 0 : GameSupport::GetLimitedCnt(product.ID);
   kLimitedObj.Show(more > 0);
-  if (more > 0) FLocalizeString::SetLabel(kLimitedLb, kTimesMore, {more});
+  if (more > 0) FLocalizeString::SetLabel(kLimitedLb, Sale::kTimesMore, {more});
   kPrice->ShowPrice(product);
 }
 
 // True while the pack runs and can't be extended yet.
 bool UIPackagePopup::SetMonthlyPrice(const Product& product) {
-  constexpr int kActive = 1588, kCanBeExtended = 1589, kMinutesOfDay = 1440;
+  constexpr int kCanBeExtended = 1589, kMinutesOfDay = 1440;
   if (GameSupport::PremiumMonthlyDateFlag(product.ProductIndex)) {
     MonthlyExtendObj.Show(true);
     FLocalizeString::SetLabel(MonthlyExtendLabel, kCanBeExtended,
@@ -233,26 +233,26 @@ bool UIPackagePopup::SetMonthlyPrice(const Product& product) {
   }
   if (!GameSupport::IsHaveMonthlyData(product.ProductIndex)) return false;
   const auto pack = GameInfo::Instance().UserMonthlyData().GetMonthlyDataWithStoreID(product.ProductIndex);
-  kPrice->ShowBought(
-      Text(kActive, {GameSupport::GetRemainTimeString(pack->MonthlyEndTime, GameSupport::GetCurrentServerTime())}));
+  kPrice->ShowBought(Text(
+      Sale::kActive, {GameSupport::GetRemainTimeString(pack->MonthlyEndTime, GameSupport::GetCurrentServerTime())}));
   return true;
 }
 
 void UIPackagePopup::SetGachaPriceBtn(const Product& product) {
-  constexpr int kSoldOut = 1580, kForATime = 1606, kTimes = 1087, kNextIn = 1059;
+  constexpr int kForATime = 1606;
   const bool sells = GameSupport::IsStoreSaleApply(product.ID);
   const auto bought = GameInfo::Instance().GetStoreData(product.ID);
   for (const auto& label : {kGachaCountLb, kGachaCountDescLb}) label.Show(sells);
   FLocalizeString::SetLabel(kGachaCountLb, std::to_string(product.ProductValue));
-  FLocalizeString::SetLabel(kGachaCountDescLb, kTimes);
+  FLocalizeString::SetLabel(kGachaCountDescLb, Sale::kDraws);
   kGachaLimitedObj.Show(sells);
   FLocalizeString::SetLabel(kGachaLimitLb, kForATime);
   if (sells) return kGachaPrice->ShowPrice(product);
-  kGachaPrice->ShowBought(Text(kSoldOut));
+  kGachaPrice->ShowBought(Text(Sale::kSoldOut));
   kGachaRemainObj.Show(bought != nullptr);
   if (!bought) return;
   const DateTime again = bought->SaleReturns();
-  FLocalizeString::SetLabel(kGachaRemainLabel, kNextIn,
+  FLocalizeString::SetLabel(kGachaRemainLabel, Sale::kNextIn,
                             {GameSupport::GetRemainTimeString(again, GameSupport::GetCurrentServerTime())});
 }
 
@@ -294,8 +294,8 @@ void UIPackagePopup::OnClick_GachaBtn() {
 }
 
 void UIPackagePopup::AskPlainly(const DisplayGoods& package) {
-  constexpr int kBuyIt = 110;
-  MessagePopup::OKCANCEL(eTEXTID::BUY, Text(kBuyIt, {Text(package.Name)}), Bound(this, &UIPackagePopup::OnMessageOK));
+  MessagePopup::OKCANCEL(eTEXTID::BUY, Text(Sale::kBuyIt, {Text(package.Name)}),
+                         Bound(this, &UIPackagePopup::OnMessageOK));
 }
 
 void UIPackagePopup::OnClick_PercentageBtn() {
@@ -305,13 +305,12 @@ void UIPackagePopup::OnClick_PercentageBtn() {
 }
 
 void UIPackagePopup::OnMessageOK() {
-  constexpr int kNotForSale = 3009, kCantGoOn = 3028;
   const Product& product = *Tables::Game().FindStore(_bought->StoreID);
-  if (product.AOS_ID.empty()) return Toast(kCantGoOn);
+  if (product.AOS_ID.empty()) return Toast(Sale::kCantGoOn);
   PackageStoreID = product.ID;                                               // it stays selected
   if (!IsListed(*_bought, static_cast<ePackageCategoty>(_selectTab + 1))) {  // the server would keep the money
     InitComponent();
-    return Toast(kNotForSale);
+    return Toast(Sale::kNotForSale);
   }
   _precardbooklist = KnownSupporters();
   IAPManager::Instance().Buy(product, Bound(this, &UIPackagePopup::OnNetPurchase),
@@ -319,8 +318,7 @@ void UIPackagePopup::OnMessageOK() {
 }
 
 void UIPackagePopup::OnIAPBuyFailed() {
-  constexpr int kCancelled = 3212;
-  Toast(kCancelled);
+  Toast(Sale::kCancelled);
 }
 
 // Who joins is seen first, then all that came.
@@ -341,8 +339,8 @@ void UIPackagePopup::OnNetPurchase(int, const PktMsgType* pktmsg) {
 }
 
 void UIPackagePopup::OnDirectorUIPlayCharBuy() {
-  constexpr int kComplete = 1322, kDelivered = 1323;
-  MessageRewardListPopup::RewardListMessage(Text(kComplete), Text(kDelivered), GameInfo::Instance().RewardList(),
+  MessageRewardListPopup::RewardListMessage(Text(Sale::kComplete), Text(Sale::kDelivered),
+                                            GameInfo::Instance().RewardList(),
                                             Bound(this, &UIPackagePopup::OnMessageRewardCallBack));
 }
 

@@ -18,6 +18,7 @@
 #include "game/ui/inventory/Opening.h"
 #include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/store/MoneyShop.h"
+#include "game/ui/store/Sales.h"
 #include "game/ui/title/IAPManager.h"
 
 using DisplayGoods = GameClientTable::StoreDisplayGoods::Param;
@@ -74,31 +75,29 @@ void UISpecialBuyPopup::OnClick_ImgBtn() {
 // ---- It is bought
 
 void UISpecialBuyPopup::OnClick_BuyBtn() {
-  constexpr int kBuyIt = 110;
   if (bClose() || !IsBackButton() || !_storeData || MoneyShop::IsSwitchedOff(*this) || !MoneyShop::Answers()) return;
   const DisplayGoods* ware =
       Tables::Client().FindStoreDisplayGoods([this](const DisplayGoods& row) { return row.StoreID == _storeData->ID; });
   if (!ware) return;
-  MessagePopup::OKCANCEL(eTEXTID::BUY, Text(kBuyIt, {Text(ware->Name)}), Bound(this, &UISpecialBuyPopup::OnMessageOK));
+  MessagePopup::OKCANCEL(eTEXTID::BUY, Text(Sale::kBuyIt, {Text(ware->Name)}),
+                         Bound(this, &UISpecialBuyPopup::OnMessageOK));
 }
 
 void UISpecialBuyPopup::OnMessageOK() {
-  constexpr int kCantGoOn = 3028;
-  if (_storeData->AOS_ID.empty()) return Toast(kCantGoOn);
+  if (_storeData->AOS_ID.empty()) return Toast(Sale::kCantGoOn);
   _precardbooklist = KnownSupporters();
   IAPManager::Instance().Buy(*_storeData, Bound(this, &UISpecialBuyPopup::OnNetPurchase),
                              Bound(this, &UISpecialBuyPopup::OnIAPBuyFailed));
 }
 
 void UISpecialBuyPopup::OnIAPBuyFailed() {
-  constexpr int kCancelled = 3212;
-  Toast(kCancelled);
+  Toast(Sale::kCancelled);
 }
 
 void UISpecialBuyPopup::OnNetPurchase(int, const PktMsgType*) {
-  constexpr int kComplete = 1322, kDelivered = 1323;
   RenewLobby({"TopPanel", "GoodsPopup"});
-  MessageRewardListPopup::RewardListMessage(Text(kComplete), Text(kDelivered), GameInfo::Instance().RewardList(),
+  MessageRewardListPopup::RewardListMessage(Text(Sale::kComplete), Text(Sale::kDelivered),
+                                            GameInfo::Instance().RewardList(),
                                             Bound(this, &UISpecialBuyPopup::OnMessageRewardCallBack));
 }
 

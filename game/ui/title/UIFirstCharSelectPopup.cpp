@@ -140,7 +140,6 @@ void UIFirstCharSelectPopup::OnClick_CvPlayBtn() {
 
 void UIFirstCharSelectPopup::Renewal(bool bChildren) {
   enum { kVoiceActor = 300'000, kIllustrator = 400'000, kDescription = 600'000 };  // from her name's text
-  constexpr int kHp = 321;
   Base::Renewal(bChildren);
   const GameTable::Character::Param* row = Tables::Game().FindCharacter(_chartableid);
   if (!row) return;
@@ -154,7 +153,8 @@ void UIFirstCharSelectPopup::Renewal(bool bChildren) {
   const float rate = Tables::Config().CharGradeStatRate[1];
   const int values[] = {row->HP, row->ATK, row->DEF, row->CRI};
   for (std::size_t i = 0; i < std::min(std::size(values), kStatusUnit.size()); ++i)
-    kStatusUnit[i]->InitStatusUnit(kHp + static_cast<int>(i), static_cast<int>(static_cast<float>(values[i]) * rate));
+    kStatusUnit[i]->InitStatusUnit(+eTEXTID::STAT_HP + static_cast<int>(i),
+                                   static_cast<int>(static_cast<float>(values[i]) * rate));
 }
 
 // ---- The choice

@@ -70,9 +70,9 @@ REGISTER_CLASS(UIArenaTowerSelectFriendCharSlot)
 // Heroines are numbered through all friends.
 void UIArenaTowerSelectFriendCharSlot::UpdateSlot(int index, const TeamData& teamData, int selectedFriendCharIndex,
                                                   int selectCharIndex) {
-  constexpr int kRank = 210, kOfEach = 3;
+  constexpr int kOfEach = 3;
   TexUserMark->texture = GameSupport::GetUserMarkIconTexture(teamData.UserMark);
-  FLocalizeString::SetLabel(LbRank, kRank, {teamData.UserLv});
+  FLocalizeString::SetLabel(LbRank, +eTEXTID::RANK_TXT_NOW_LV, {teamData.UserLv});
   FLocalizeString::SetLabel(LbName, teamData.UserNickName);
   FLocalizeString::SetLabel(LbId, "{0}", {teamData.UUID});
   for (std::size_t i = 0; i < ListCharSlot.size(); ++i) {

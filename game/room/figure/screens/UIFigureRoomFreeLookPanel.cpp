@@ -7,6 +7,7 @@
 #include "game/room/figure/screens/FigureRoomScreens.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyCamera.h"
@@ -28,8 +29,8 @@ class UIFigureRoomFreeLookPanel : public FComponent {
   void OnBtnSpeedUp();
   void OnBtnHideUI() { PlayRoomClip(*this, "RoomThemeUI_Hide"); }
   void OnBtnShowUI() { PlayRoomClip(*this, "RoomThemeUI_Show"); }
-  void OnBtnVR() { Toast(kNotYet); }
-  void OnBtnMovie() { Toast(kNotYet); }
+  void OnBtnVR() { Toast(Refusal::kNotThereYet); }
+  void OnBtnMovie() { Toast(Refusal::kNotThereYet); }
   void OnClickARModeLeftRotBtn() { TurnFigure(kTurn); }
   void OnClickARModeRightRotBtn() { TurnFigure(-kTurn); }
   void OnBtnScreenShot();
@@ -39,7 +40,6 @@ class UIFigureRoomFreeLookPanel : public FComponent {
   void OnFrame() override;
 
  private:
-  static constexpr int kNotYet = 3001;
   static constexpr float kTurn = 10;  // degrees
   static LobbyCamera* Camera();
   void StartMove(bool up);

@@ -77,8 +77,8 @@ void BookEntryPage::OnEnabled() {
 }
 
 void BookEntryPage::ShowNumber() {
-  constexpr int kNumber = 216;
-  if (const auto* row = BookRow(Group(), ShownID())) FLocalizeString::SetLabel(kNumberLabel, kNumber, {row->Num});
+  if (const auto* row = BookRow(Group(), ShownID()))
+    FLocalizeString::SetLabel(kNumberLabel, +eTEXTID::NUMBER_TXT_NOW_NUM, {row->Num});
 }
 
 void BookEntryPage::Step(int direction) {

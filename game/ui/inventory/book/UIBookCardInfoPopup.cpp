@@ -124,14 +124,13 @@ void UIBookCardInfoPopup::ShowFavor() {
 }
 
 void UIBookCardInfoPopup::ShowFavorRewards() {
-  constexpr int kAmount = 213;
   for (int i = 0; i < static_cast<int>(kFavorRewardLabelList.size()); ++i) {
     const auto* level = Tables::Game().FindLevelUp([&](const GameTable::LevelUp::Param& row) {
       return row.Group == _cardtabledata->FavorGroup && row.Level == i + 1;
     });
     const auto* reward = level ? Tables::Game().FindRandom(level->Value1) : nullptr;
     if (reward && reward->ProductType == +eREWARDTYPE::GOODS && reward->ProductIndex == +eGOODSTYPE::CASH)
-      FLocalizeString::SetLabel(kFavorRewardLabelList[i], kAmount, {reward->ProductValue});
+      FLocalizeString::SetLabel(kFavorRewardLabelList[i], +eTEXTID::STACK_COUNT_TXT, {reward->ProductValue});
   }
 }
 
@@ -149,10 +148,10 @@ void UIBookCardInfoPopup::OnClick_FavorRewardBtn(int level) {
 }
 
 void UIBookCardInfoPopup::OnNetFavorRewardCardBook(int result, const PktMsgType*) {
-  constexpr int kReward = 1262, kYours = 1263;
   if (result != 0) return;
   Renewal(false);
-  MessageRewardListPopup::RewardListMessage(Text(kReward), Text(kYours), GameInfo::Instance().RewardList());
+  MessageRewardListPopup::RewardListMessage(Text(+eTEXTID::REWARD_POPUP_TITLE), Text(+eTEXTID::REWARD_POPUP_TEXT),
+                                            GameInfo::Instance().RewardList());
   RenewLobby({"TopPanel", "GoodsPopup"});
 }
 

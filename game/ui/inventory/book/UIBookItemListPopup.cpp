@@ -77,7 +77,6 @@ void UIBookItemListPopup::Renewal(bool bChildren) {
 // ---- One entry
 
 void UIBookListSlot::UpdateSlot(int index, const BookRowParam* row, eBookGroup) {
-  constexpr int kNumber = 216;
   _index = index;
   _tabledata = row;
   kItemListSlot.Show(false);
@@ -86,11 +85,11 @@ void UIBookListSlot::UpdateSlot(int index, const BookRowParam* row, eBookGroup) 
   FLocalizeString::SetLabel(kNumberLabel, "");
   if (!row) return;
   if (const auto record = BookRecord(static_cast<eBookGroup>(row->Group), row->ItemID)) return ShowThing(*record);
-  FLocalizeString::SetLabel(kNumberLabel, kNumber, {row->Num});
+  FLocalizeString::SetLabel(kNumberLabel, +eTEXTID::NUMBER_TXT_NOW_NUM, {row->Num});
 }
 
 void UIBookListSlot::ShowThing(const BookData& record) {
-  constexpr int kNumber = 216, kLeastGradeOfScenes = 3;
+  constexpr int kLeastGradeOfScenes = 3;
   constexpr auto kBook = UIItemListSlot::ePosType::Book;
   const int id = _tabledata->ItemID;
   kBGSpr.Show(false);
@@ -114,7 +113,7 @@ void UIBookListSlot::ShowThing(const BookData& record) {
     default:
       if (!show(Tables::Client().FindBookMonster(id))) return;
   }
-  kItemListSlot->SetCountLabel(FLocalizeString::Instance().GetText(kNumber, {_tabledata->Num}));
+  kItemListSlot->SetCountLabel(FLocalizeString::Instance().GetText(+eTEXTID::NUMBER_TXT_NOW_NUM, {_tabledata->Num}));
   kItemListSlot->SetActiveNew(!record.IsOnFlag(eBookStateFlag::NEW_CHK));
   if (hasScene) kItemListSlot->SetActiveNotice(true);
 }

@@ -8,6 +8,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Icons.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Refusals.h"
 #include "game/ui/framework/Screen.h"
 #include "game/ui/framework/Texts.h"
@@ -50,13 +51,13 @@ std::optional<int> ExchangesLeft(int event, int step, int place) {
 }
 
 void ShowEventEnd(TextLabel& label, const GameTable::EventSet::Param& event) {
-  constexpr int kUntil = 303, kYear = 365;  // a text; days
+  constexpr int kYear = 365;  // a text; days
   const int state = GameSupport::GetJoinEventState(event.EventID);
   if (state != +eEventState::EventPlaying && state != +eEventState::EventOnlyReward) return;
   const std::string& end = state == +eEventState::EventPlaying ? event.PlayCloseTime : event.EndTime;
   const DateTime until = GameSupport::GetTimeWithString(end, true);
   if (until > GameSupport::GetCurrentServerTime().AddDays(kYear)) return FLocalizeString::SetLabel(&label, "");
-  FLocalizeString::SetLabel(&label, kUntil, {GameSupport::GetEndTime(until)});
+  FLocalizeString::SetLabel(&label, Phrase::kUntil, {GameSupport::GetEndTime(until)});
 }
 
 void ShowEventRules() {

@@ -22,12 +22,11 @@ void UIEventGachaRewardListSlot::UpdateSlot(const Row* row, int itemCount, bool 
 }
 
 void UIEventGachaRewardListSlot::SetSlotItem(bool isTable) {
-  constexpr int kAmount = 270;
   for (const auto& sprite : {kNewSpr, kLockSpr, kSelSpr}) sprite.Show(false);
   kSortLabel.Show(false);
   GameSupport::UpdateSlotByRewardData(reward, *kFrmGradeSpr, *kGradeSpr, *kBGSpr, *kCountLabel, *kIconTex,
                                       kIconSpr.get(), nullptr, nullptr);
-  FLocalizeString::SetLabel(kCountLabel, kAmount, {RewardData->ProductValue});
+  FLocalizeString::SetLabel(kCountLabel, +eTEXTID::GOODSTEXT, {RewardData->ProductValue});
   FLocalizeString::SetLabel(kNameLabel, GameSupport::GetProductName(reward));
 
   const int left = isTable ? RewardData->RewardCnt : m_itemCount;

@@ -171,12 +171,12 @@ bool UIEventExchangeRewardListSlot::NeedItemChech(Need need) {
 }
 
 void UIEventExchangeRewardListSlot::SetNeedItem(TextureView& icon, TextLabel& label, Need need) {
-  constexpr int kOwned = 222, kLacking = 225;
   icon.object().SwitchOn(need.item != 0);
   label.object().SwitchOn(need.item != 0);
   if (need.item == 0) return;
   icon.texture = ItemPicture(need.item);
-  FLocalizeString::SetLabel(&label, NeedItemChech(need) ? kOwned : kLacking, {need.count});
+  FLocalizeString::SetLabel(&label, NeedItemChech(need) ? +eTEXTID::WHITE_TEXT_COLOR : +eTEXTID::RED_TEXT_COLOR,
+                            {need.count});
 }
 
 void UIEventExchangeRewardListSlot::ChackExChangeBtnActive() {

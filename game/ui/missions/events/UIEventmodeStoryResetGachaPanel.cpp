@@ -112,14 +112,14 @@ void UIEventmodeStoryResetGachaPanel::SetLocalRewardData() {
 }
 
 void UIEventmodeStoryResetGachaPanel::Renewal(bool bChildren) {
-  constexpr int kNumber = 270, kPrizesLeft = 1309;
+  constexpr int kPrizesLeft = 1309;
   constexpr float kGap = 5;
   Base::Renewal(bChildren);
   if (!_eventsetdata) return;
   _eventitemcnt = GameInfo::Instance().GetItemIDCount(_eventsetdata->TableData->EventItemID1);
   FLocalizeString::SetLabel(kGoodUnitLb, "{0}", {_eventitemcnt});
   FLocalizeString::SetLabel(kOnceGachaLb, "{0}", {Tables::Config().EvtResetGachaReqCnt});
-  FLocalizeString::SetLabel(kcountLabel, kNumber, {_eventsetdata->Count + 1});
+  FLocalizeString::SetLabel(kcountLabel, +eTEXTID::GOODSTEXT, {_eventsetdata->Count + 1});
   FLocalizeString::SetLabel(kboxLabel, kPrizesLeft, {_rewardnum, GetTotalRewardItemCount()});
 
   const float end = kcountLabel->object().local().position.x + kcountLabel->TextSize().x;

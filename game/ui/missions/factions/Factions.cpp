@@ -25,8 +25,8 @@ bool Factions::IsOver(const std::string& tableTime) {
 }
 
 void Factions::ShowReceived(const std::vector<RewardData>& rewards) {
-  constexpr int kOfContest = 1433, kReceived = 1262;
-  MessageRewardListPopup::RewardListMessage(Text(kOfContest), Text(kReceived), rewards);
+  constexpr int kOfContest = 1433;
+  MessageRewardListPopup::RewardListMessage(Text(kOfContest), Text(+eTEXTID::REWARD_POPUP_TITLE), rewards);
   RenewLobby({"InfluenceMainPopup", "InfluenceRewardPopup", "GoodsPopup", "TopPanel"});
 }
 

@@ -9,6 +9,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/rules/RewardRows.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIGaugeUnit.h"
 #include "game/ui/framework/UIRewardListSlot.h"
@@ -194,7 +195,7 @@ void UIInfluenceMainPopup::InitComponent() {
 }
 
 void UIInfluenceMainPopup::Renewal(bool bChildren) {
-  constexpr int kUntil = 303, kRewardsUntil = 1642;
+  constexpr int kRewardsUntil = 1642;
   Base::Renewal(bChildren);
   InitComponent();
   SetMissionSetGuage();
@@ -206,7 +207,7 @@ void UIInfluenceMainPopup::Renewal(bool bChildren) {
   };
   FLocalizeString::SetLabel(TitleLabel, InfMissionSetTable->Name);
   FLocalizeString::SetLabel(DescLabel, InfMissionSetTable->Desc);
-  FLocalizeString::SetLabel(EndDateLabel, kUntil, {date(InfMissionSetTable->EndTime)});
+  FLocalizeString::SetLabel(EndDateLabel, Phrase::kUntil, {date(InfMissionSetTable->EndTime)});
   FLocalizeString::SetLabel(RewardEndLabel, kRewardsUntil, {date(InfMissionSetTable->RewordTime)});
   const bool over = Factions::IsOver(InfMissionSetTable->EndTime);
   InfluenceMissionFinishSpr.Show(over);
@@ -418,7 +419,6 @@ bool UIInfluenceMissionListSlot::IsReceived() const {
 }
 
 void UIInfluenceMissionListSlot::UpdateSlot(const Mission* mission, int missing, int bit) {
-  constexpr int kOfSoMany = 218;
   param = mission;
   ServerCount = missing;
   ChoiceBit = bit;
@@ -429,7 +429,7 @@ void UIInfluenceMissionListSlot::UpdateSlot(const Mission* mission, int missing,
   kRewardListSlot->UpdateSlot(&RewardInfo, true, false);
   FLocalizeString::SetLabel(kTitleLabel, mission->Desc, {mission->MissionValue});
   FLocalizeString::SetLabel(kDescLabel, GameSupport::GetProductName(RewardInfo));
-  FLocalizeString::SetLabel(kCountLabel, kOfSoMany, {mission->MissionValue - missing, mission->MissionValue});
+  FLocalizeString::SetLabel(kCountLabel, Phrase::kOfSoMany, {mission->MissionValue - missing, mission->MissionValue});
   kCountLabel.Show(missing > 0);
   kComplateSpr.Show(missing == 0 && IsReceived());
   kReciveBtn.Show(missing == 0 && !IsReceived());

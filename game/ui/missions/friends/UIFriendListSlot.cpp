@@ -16,9 +16,8 @@ REGISTER_CLASS(UIFriendListSlot)
 using Users = RecordList<FriendUserData>;
 
 void FriendLabels::Show(const FriendUserData& user, const char* idFormat) const {
-  constexpr int kRank = 210;
   mark.texture = GameSupport::GetUserMarkIconTexture(user.UserMark);
-  FLocalizeString::SetLabel(&rank, kRank, {user.Rank});
+  FLocalizeString::SetLabel(&rank, +eTEXTID::RANK_TXT_NOW_LV, {user.Rank});
   FLocalizeString::SetLabel(&name, user.NickName);
   FLocalizeString::SetLabel(&id, idFormat,
                             {user.UUID, GameSupport::GetFriendLastConnectTimeString(user.LastConnectTime)});

@@ -8,6 +8,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIGoodsUnit.h"
 #include "game/ui/lobby/NotificationManager.h"
@@ -139,8 +140,8 @@ bool UIFriendPopup::OnFriendTabSelect(int nSelect, SelectEvent type) {
 // ---- What it shows
 
 static void ShowCount(const Part<TextLabel>& label, std::size_t count, int most) {
-  constexpr int kOfSoMany = 218, kWhite = 226;
-  FLocalizeString::SetLabel(label, kOfSoMany, {Text(kWhite, {static_cast<int>(count)}), most});
+  constexpr int kWhite = 226;
+  FLocalizeString::SetLabel(label, Phrase::kOfSoMany, {Text(kWhite, {static_cast<int>(count)}), most});
 }
 
 static void Enable(const Part<PushButton>& button, bool enabled, const char* look) {

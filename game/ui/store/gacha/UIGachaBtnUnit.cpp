@@ -10,12 +10,13 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/equipment/EquipTools.h"
 #include "game/ui/framework/Icons.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/framework/Texts.h"
+#include "game/ui/store/Sales.h"
 
 REGISTER_CLASS(UIGachaBtnUnit)
 
 // Texts
-constexpr int kOwned = 228, kNextFree = 1059, kDraws = 1087;
 
 // Ten draws bring a rare one for sure: `Value1` is the list that one comes from.
 static bool BringsOneForSure(const GameTable::Store::Param& draw) {
@@ -30,7 +31,7 @@ bool UIGachaBtnUnit::Begin(int displayid) {
   _storetable = _storedisplaytable ? Tables::Game().FindStore(_storedisplaytable->StoreID) : nullptr;
   if (!_storetable) return false;
   FLocalizeString::SetLabel(kNoLabel, std::to_string(_storetable->ProductValue));
-  FLocalizeString::SetLabel(kTextLabel, kDraws);
+  FLocalizeString::SetLabel(kTextLabel, Sale::kDraws);
   for (const auto& part : {kMileageObj, kSRObj, kFree, kSale, kFreeRemain, kTicketObj, kTicketInfoObj})
     part.Show(false);
   kBasicGoodsUnit.Show(false);
@@ -63,7 +64,7 @@ void UIGachaBtnUnit::InitGachaBtnUnit(int displayid, int ticketid, bool baseshow
   const GameTable::Item::Param* ticket = Tables::Game().FindItem(store->PurchaseIndex);
   kTicketIconTex->texture = kTicketNeedIconTex->texture = ticket ? LoadIcon("Item/" + ticket->Icon) : nullptr;
   kTicketObj.Show(true);
-  FLocalizeString::SetLabel(kTicketCntLabel, kOwned, {owned});
+  FLocalizeString::SetLabel(kTicketCntLabel, Phrase::kOwned, {owned});
   kTicketInfoObj.Show(true);
   FLocalizeString::SetLabel(kTicketNeedCntLabel, std::to_string(needed));
   kSRObj.Show(BringsOneForSure(*store));
@@ -91,7 +92,7 @@ void UIGachaBtnUnit::ShowTimeToNextFree() {
   if (!bought) return;
   const DateTime next = bought->SaleReturns();
   kFreeRemain.Show(true);
-  FLocalizeString::SetLabel(kFreeRemainTextLabel, kNextFree,
+  FLocalizeString::SetLabel(kFreeRemainTextLabel, Sale::kNextIn,
                             {GameSupport::GetRemainTimeString(next, GameSupport::GetCurrentServerTime())});
 }
 

@@ -18,6 +18,7 @@
 #include "game/state/GameInfo.h"
 #include "game/story/cutscene/DirectorUIManager.h"
 #include "game/ui/framework/Banners.h"
+#include "game/ui/framework/Phrases.h"
 #include "game/ui/lobby/LobbyScreens.h"
 #include "game/ui/lobby/UIBannerSlot.h"
 #include "game/ui/store/BuyPopup.h"
@@ -29,8 +30,7 @@ REGISTER_CLASS(UIGachaPanel)
 using EParamType = UIValue::EParamType;
 using DisplayGoods = GameClientTable::StoreDisplayGoods::Param;
 
-constexpr int kOfThisScreen = 0;      // a display row's PanelType
-constexpr int kProgressOfGoal = 218;  // text
+constexpr int kOfThisScreen = 0;  // a display row's PanelType
 
 static const DisplayGoods* DisplayOf(int storeid) {
   const auto& rows = Tables::Client().StoreDisplayGoodss;
@@ -209,7 +209,7 @@ void UIGachaPanel::ShowDesire(const GachaTabParam& tab) {
   const int most = Tables::Config().LimitMaxDP;
   kDesireBGSpr->sprite = tab.BGTaxture;
   kDesireGaugeUnit->InitGaugeUnit(static_cast<float>(points) / static_cast<float>(most));
-  kDesireGaugeUnit->SetText(Text(kProgressOfGoal, {points, most}));
+  kDesireGaugeUnit->SetText(Text(Phrase::kOfSoMany, {points, most}));
   kDesireGaugeMaxEff.Show(points >= most);
   _DesireListInstance->RefreshNotMove();
 }
@@ -259,7 +259,7 @@ void UIGachaPanel::SetGachaGuerrillaMission(const GachaTabParam& tab) {
   progress = std::min(progress, goal);
   kGachaGaugeObj.Show(true);
   kGachaGauge->InitGaugeUnit(static_cast<float>(progress) / static_cast<float>(goal));
-  kGachaGauge->SetText(Text(kProgressOfGoal, {progress, goal}));
+  kGachaGauge->SetText(Text(Phrase::kOfSoMany, {progress, goal}));
   ShowGuerrillaRewards(missions);
 }
 

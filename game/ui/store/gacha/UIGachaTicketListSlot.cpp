@@ -8,19 +8,20 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/equipment/EquipTools.h"
 #include "game/ui/framework/Icons.h"
+#include "game/ui/framework/Phrases.h"
+#include "game/ui/store/Sales.h"
 #include "game/ui/store/gacha/UIGachaPanel.h"
 
 REGISTER_CLASS(UIGachaTicketListSlot)
 
 // Texts
-constexpr int kOwned = 228, kDraws = 1087;
 
 void UIGachaTicketListSlot::UpdateSlot(int, const DisplayGoods* data1, const DisplayGoods* data2) {
   _datalist = {data1, data2};
   if (!data1) return;
   kBasicSpr->sprite = data1->Icon;
   FLocalizeString::SetLabel(kGachaTicketDescLabel, data1->Description);
-  FLocalizeString::SetLabel(kGoodsTextLabel, kOwned, {0});
+  FLocalizeString::SetLabel(kGoodsTextLabel, Phrase::kOwned, {0});
   for (std::size_t i = 0; i < std::min(kNoLabel.size(), _datalist.size()); ++i) InitBtn(i);
 }
 
@@ -28,12 +29,12 @@ void UIGachaTicketListSlot::InitBtn(std::size_t index) {
   const auto* store = _datalist[index] ? Tables::Game().FindStore(_datalist[index]->StoreID) : nullptr;
   if (!store) return;
   FLocalizeString::SetLabel(kNoLabel[index], std::to_string(store->ProductValue));
-  if (index < kTextLabel.size()) FLocalizeString::SetLabel(kTextLabel[index], kDraws);
+  if (index < kTextLabel.size()) FLocalizeString::SetLabel(kTextLabel[index], Sale::kDraws);
   if (index < kDisabledSpr.size()) kDisabledSpr[index].Show(true);
   if (store->PurchaseType != +eREWARDTYPE::ITEM) return;
   const int owned = GameInfo::Instance().GetItemIDCount(store->PurchaseIndex);
   if (index < kDisabledSpr.size()) kDisabledSpr[index].Show(owned < GameSupport::PriceOf(*store));
-  FLocalizeString::SetLabel(kGoodsTextLabel, kOwned, {owned});
+  FLocalizeString::SetLabel(kGoodsTextLabel, Phrase::kOwned, {owned});
   const GameTable::Item::Param* ticket = Tables::Game().FindItem(store->PurchaseIndex);
   if (index == 0 && ticket) kTicketTex->texture = LoadIcon("Item/" + ticket->Icon);
 }
