@@ -4,6 +4,8 @@
 #include <AL/alc.h>
 #include <AL/alext.h>
 
+#include <chrono>
+#include <future>
 #include <string>
 
 #include "engine/audio/SoundData.h"
@@ -11,17 +13,42 @@
 
 static ALCdevice* device = nullptr;
 static ALCcontext* context = nullptr;
+static std::future<ALCdevice*> sought;  // on its way: the system may take long to answer
+
+static bool Take(ALCdevice* opened) {
+  device = opened;
+  if (device) context = alcCreateContext(device, nullptr);
+  return context && alcMakeContextCurrent(context);
+}
 
 bool SoundCard::Open() {
-  device = alcOpenDevice(nullptr);
-  if (device) context = alcCreateContext(device, nullptr);
-  if (context && alcMakeContextCurrent(context)) return true;
+  if (Take(alcOpenDevice(nullptr))) return true;
   LogError("no sound card: the game stays silent");
   Close();
   return false;
 }
 
+void SoundCard::Seek() {
+  using Time = std::chrono::steady_clock;
+  constexpr std::chrono::seconds kPause(2);
+  static Time::time_point next;
+  if (context) {
+    Close();
+    next = Time::now();
+  } else if (next == Time::time_point()) {
+    return;  // there never was one
+  }
+  if (sought.valid()) {
+    if (sought.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+    if (!Take(sought.get())) Close();
+  } else if (Time::now() >= next) {
+    next = Time::now() + kPause;
+    sought = std::async(std::launch::async, [] { return alcOpenDevice(nullptr); });
+  }
+}
+
 void SoundCard::Close() {
+  if (sought.valid()) device = sought.get();
   alcMakeContextCurrent(nullptr);
   if (context) alcDestroyContext(context);
   if (device) alcCloseDevice(device);

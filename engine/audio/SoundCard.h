@@ -6,11 +6,12 @@
 struct SoundData;
 class SoundReader;
 
-// The machine's sound card. Without one, or when it is unplugged, nothing is heard and all else goes on.
+// The machine's sound card. Without one, or while it is unplugged, nothing is heard and all else goes on.
 namespace SoundCard {
 bool Open();  // false with a logged reason
 void Close();
 bool IsOpen();
+void Seek();  // each frame without an open one, when no voice is on it: takes one that went away back once it is there
 }  // namespace SoundCard
 
 // A sound that the card plays. It is handed over piece by piece, two seconds ahead: a long frame doesn't interrupt it.

@@ -39,6 +39,7 @@ void SoundOutput::Draw() {
         all.push_back({&voice, source->Loudness() * voice.scale()});
     });
   }
+  if (!open && Engine::Current().settings().sound) SoundCard::Seek();
   std::stable_sort(all.begin(), all.end(),
                    [](const Heard& a, const Heard& b) { return a.voice->priority() < b.voice->priority(); });
   for (std::size_t i = 0; i < all.size(); ++i) {
