@@ -46,9 +46,13 @@ static void SetUser(UserData& user, DateTime now) {
   user.LoginBonusRecentDate = now.AddDays(-1);
 }
 
+static DateTime NextMonday(DateTime now) {
+  return now.date().AddDays(7 - (now.weekday() + 6) % 7);
+}
+
 static void SetWeek(WeekMissionData& week, DateTime now) {
   week.fWeekMissionSetID = 1;
-  week.fWeekMissionResetDate = now.date().AddDays(7 - (now.weekday() + 6) % 7);  // next Monday
+  week.fWeekMissionResetDate = NextMonday(now);
   week.fMissionRewardFlag = 0;
   if (auto* set = Tables::Game().FindWeeklyMissionSet(1))
     for (int i = 0;
@@ -67,7 +71,7 @@ static void SetPickups(ServerData& server, DateTime now, int firstHeroine = 0) {
   auto category = [&](const char* type, const char* number, int storeid) {
     GachaCategoryData data;
     data.StartDate = now;
-    data.EndDate = now.AddDays(2);
+    data.EndDate = NextMonday(now.AddDays(1));  // who plays over midnight finds it there
     data.Type = type;
     data.UrlBtnImage = std::string("PickupGacha_Banner") + number + ".png";
     data.UrlBGImage = std::string("PickupGacha_BigBanner") + number + ".png";
@@ -247,6 +251,20 @@ void NetLocalSvr::Regist() {
   SetOffers(account.ServerData(), now);
 }
 
+// A clock that once was far ahead would lock what returns each day or week for as long. A day is forgiven to
+// travellers, who would have its gifts twice otherwise.
+static void ForgetTheFuture(GameInfo& account, DateTime now) {
+  DateTime& bonus = account.UserData().LoginBonusRecentDate;
+  if (bonus > now.AddDays(1)) bonus = now;
+  WeekMissionData& week = account.WeekMissionData();
+  if (week.fWeekMissionResetDate > now.AddDays(8)) week.fWeekMissionResetDate = NextMonday(now);
+  for (const std::shared_ptr<StoreSaleData>& sale : account.ServerData().StoreSaleList) {
+    const std::shared_ptr<StoreData> bought = sale->LimitType == 0 ? account.GetStoreData(sale->TableID) : nullptr;
+    const DateTime again = GameSupport::GetCurrentRealServerTime().AddMinutes(sale->LimitValue);
+    if (bought && bought->GetTime() > again) bought->SetTime(again);
+  }
+}
+
 // Begins weeks, pickups and sales anew when they have ended, as a server does by itself.
 void NetLocalSvr::RenewWhatEnds() {
   const DateTime now = GameSupport::GetCurrentServerTime();
@@ -256,6 +274,7 @@ void NetLocalSvr::RenewWhatEnds() {
   SetPickups(Account().ServerData(), now, heroines.empty() ? 0 : heroines.front()->TableID);
   SetSales(Account().ServerData());
   DelayCrystals(Account().StoreList(), GameSupport::GetCurrentRealServerTime());
+  ForgetTheFuture(Account(), now);
 }
 
 // Everything there is, for those who test the game.

@@ -19,6 +19,7 @@
 #include "game/data/RewardData.h"
 #include "game/data/ServerData.h"
 #include "game/data/StageClearData.h"
+#include "game/data/StoreData.h"
 #include "game/data/Tables.h"
 #include "game/data/TimeAttackData.h"
 #include "game/data/WeaponData.h"
@@ -138,6 +139,27 @@ TEST_F(LocalServer, ADayEndsAtMidnight) {
   EXPECT_EQ(account.ServerData().DayRemainTime, DateTime::Of(2026, 5, 12));
   EXPECT_EQ(missions, afterOneDay);
   EXPECT_GT(account.ServerData().BannerList.front()->EndDate, DateTime::Of(2026, 5, 12));
+}
+
+TEST_F(LocalServer, AClockThatWasFarAheadLocksNothingForLong) {
+  constexpr int kDailyCrystals = 2010;
+  const DateTime today = DateTime::Of(2026, 5, 13, 18);
+  SetClock(today.AddDays(1'000), {});
+  Preferences::EraseAll();
+  account.Send_ReqLogin(run.Answer());
+  EXPECT_EQ(Ask(&Svr::Proc_ReqReflashLoginBonus), 0);
+  StoreData bought(kDailyCrystals, 0);
+  bought.SetTime(today.AddDays(1'001));
+  account.StoreList().push_back(std::make_shared<StoreData>(bought));
+  server.SaveLocalData();
+
+  SetClock(today, {});
+  account.Send_ReqLogin(run.Answer());
+  EXPECT_FALSE(GameSupport::IsPossibleLoginBonus()) << "nothing is given twice for it";
+  SetClock(today.AddDays(1), {});
+  EXPECT_TRUE(GameSupport::IsPossibleLoginBonus());
+  EXPECT_LE(account.GetStoreData(kDailyCrystals)->GetTime(), today.AddDays(1));
+  EXPECT_EQ(account.WeekMissionData().fWeekMissionResetDate, DateTime::Of(2026, 5, 18));
 }
 
 TEST_F(LocalServer, ALogInFillsActionPointsButTakesNone) {
