@@ -156,6 +156,7 @@ void BattleAreaManager::ContinueStage() {
     player->ReInitPlayerUI(Preferences::GetFloat("SAVE_STAGE_PLAYER_HP_"),
                            Preferences::GetFloat("SAVE_STAGE_PLAYER_SP_"));
     world->UIPlay->ContinueSupporterCoolTime(Preferences::GetFloat("SAVE_STAGE_SUPPORTER_COOLTIME_"));
+    world->UIPlay->LbGold->SetText(std::to_string(player->goldCount));
     const int used = Preferences::GetInt("SAVE_STAGE_USED_BOSETID_COUNT_");
     for (int i = 1; i <= used; ++i)
       player->DeleteUsedBattleOptionSet(Preferences::GetInt("SAVE_STAGE_USED_USED_BOSETID_" + std::to_string(i) + "_"));

@@ -194,6 +194,7 @@ TEST_P(InterruptedStage, GoesOnInItsSecondAreaWithTheSameHpSpAndTime) {
   EXPECT_NEAR(after.sp, before->sp, 1);
   EXPECT_NEAR(after.time, before->time, 3);
   EXPECT_EQ(after.gold, before->gold);
+  EXPECT_EQ(run.world()->UIPlay->LbGold->text, std::to_string(after.gold));
   run.KillAllEnemies();
   EXPECT_TRUE(run.WaitFor([&] { return run.ScreenIsOpen("GameResultPanel"); }));
   EXPECT_FALSE(FSaveData::Instance().IsContinueStage());
