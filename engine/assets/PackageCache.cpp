@@ -15,6 +15,10 @@ float PackageRequest::progress() const {
   return done_ ? 1 : download_ ? download_->progress() : 0;
 }
 
+bool PackageRequest::unwritten() const {
+  return download_ && download_->unwritten();
+}
+
 void PackageRequest::Dispose() {
   download_.reset();
 }

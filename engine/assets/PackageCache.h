@@ -14,6 +14,7 @@ class PackageRequest {
   float progress() const;  // 0 to 1
   bool done() const { return done_; }
   const std::string& error() const { return error_; }  // empty when fine
+  bool unwritten() const;                              // it can't be kept: the disk may be full
   AssetPackage* package() const { return package_.get(); }
   void Dispose();
 

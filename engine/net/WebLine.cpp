@@ -75,6 +75,7 @@ void WebLine::Deliver(WebJob& job) {
   if (!request || job.transfer->disposed) return;
   request->content_ = std::move(job.content);
   request->error_ = std::move(job.error);
+  request->unwritten_ = job.unwritten;
   request->picture_ = std::move(job.decoded);
   request->done_ = true;
   if (job.whenDone) job.whenDone();
@@ -91,6 +92,8 @@ void WebLine::ReadLocal(WebJob& job) {
     read = std::filesystem::copy_file(path, job.part, error);
     if (read) std::filesystem::rename(job.part, job.file, error);
     read = read && !error;
+    job.unwritten = !read && std::filesystem::exists(path);
+    if (!read) std::filesystem::remove(job.part, error);
   }
   if (!read) job.error = "the file " + path + " can't be read";
 }
@@ -181,6 +184,7 @@ void WebLine::End(Transfer& transfer, int result) {
   WebJob& job = *transfer.job;
   curl_multi_remove_handle(multi_, transfer.curl);
   auto code = static_cast<CURLcode>(result);
+  job.unwritten = code == CURLE_WRITE_ERROR;
   if (code != CURLE_OK) job.error = transfer.message[0] ? transfer.message : curl_easy_strerror(code);
   if (transfer.part) {
     std::error_code error;
@@ -188,6 +192,7 @@ void WebLine::End(Transfer& transfer, int result) {
       job.error = job.file + " can't be written";
     if (job.error.empty()) std::filesystem::rename(job.part, job.file, error);
     if (error) job.error = error.message();
+    job.unwritten |= code == CURLE_OK && !job.error.empty();
     std::filesystem::remove(job.part, error);
   }
   if (!job.error.empty()) job.content.clear();

@@ -24,6 +24,7 @@ struct WebJob {
   std::shared_ptr<WebTransfer> transfer = std::make_shared<WebTransfer>();
   std::weak_ptr<WebRequest> request;  // touched on the main thread only
   std::string content, error;
+  bool unwritten = false;
   Picture decoded;
 };
 

@@ -18,6 +18,7 @@ class WebRequest {
   bool done() const { return done_; }
   float progress() const;                               // 0 to 1
   const std::string& error() const { return error_; }   // empty when fine
+  bool unwritten() const { return unwritten_; }         // it failed as its file can't be written: the disk may be full
   const std::string& text() const { return content_; }  // the same bytes, whatever they are
   const std::string& bytes() const { return content_; }
   const Picture& picture() const { return picture_; }  // of GetPicture
@@ -29,7 +30,7 @@ class WebRequest {
   std::string content_, error_;
   Picture picture_;
   std::shared_ptr<WebTransfer> transfer_;
-  bool done_ = false;
+  bool done_ = false, unwritten_ = false;
 };
 
 // Several requests may run at once.

@@ -4,6 +4,7 @@
 
 #include <chrono>
 #include <filesystem>
+#include <fstream>
 
 #include "engine/base/Log.h"
 
@@ -100,13 +101,25 @@ std::string PreferenceFile::SetAside() {
   return copy;
 }
 
+// The player's alone: no other user of the machine reads an account. A file that is there isn't opened for that, which
+// would give up the lock on it.
+static void KeepPrivate(const std::string& path) {
+  std::error_code error;
+  if (!std::filesystem::exists(path, error)) std::ofstream{path};
+  std::filesystem::permissions(path, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write, error);
+}
+
 // By the database itself: whoever else closes its file gives up the lock on it.
 void PreferenceFile::KeepLast() {
   const std::string last = path_ + kLast, next = last + ".new";
   std::error_code error;
   std::filesystem::remove(next, error);
+  KeepPrivate(next);
   char* statement = sqlite3_mprintf("VACUUM INTO %Q", next.c_str());
-  if (Do(statement)) std::filesystem::rename(next, last, error);
+  if (Do(statement))
+    std::filesystem::rename(next, last, error);
+  else
+    std::filesystem::remove(next, error);
   sqlite3_free(statement);
 }
 
@@ -116,6 +129,9 @@ bool PreferenceFile::Do(const char* statement) {
 
 // A store that fails its check reads as damaged, though the error code says nothing then.
 bool PreferenceFile::Open(Values& read) {
+  KeepPrivate(path_);
+  std::error_code error;
+  if (std::filesystem::exists(path_ + "-wal", error)) KeepPrivate(path_ + "-wal");
   if (sqlite3_open(path_.c_str(), &store_) != SQLITE_OK || sqlite3_db_readonly(store_, "main")) return false;
   sqlite3_busy_timeout(store_, 1000);
   if (!Do("PRAGMA locking_mode=EXCLUSIVE") || !Do("PRAGMA journal_mode=WAL") || !Do("PRAGMA synchronous=FULL") ||

@@ -22,7 +22,7 @@ void AssetBundleMgr::OnQuitting() {
 
 Routine AssetBundleMgr::DownloadAssetBundle(std::string name, int version, bool temporary) {
   LoadStatus = eLoadStatus::Download;
-  Error = false;
+  Error = NoRoom = false;
   std::string address = AppMgr::Instance().GetAssetBundlePath(name, eResLoadType::AssetBundle_Server);
   while (!PackageCache::Ready()) co_yield NextFrame();
 
@@ -33,6 +33,7 @@ Routine AssetBundleMgr::DownloadAssetBundle(std::string name, int version, bool 
   if (!request->error().empty()) {
     LogError("the package " + name + " can't be downloaded: " + request->error());
     Error = true;
+    NoRoom = request->unwritten();
     co_yield NextFrame();
   } else if (temporary) {
     AddTempAssetBundle(name, request->package());

@@ -21,6 +21,7 @@ class AssetBundleMgr : public MonoSingleton<AssetBundleMgr> {
 
   eLoadStatus LoadStatus = eLoadStatus::None;
   bool Error = false;    // the last download failed
+  bool NoRoom = false;   // as it can't be kept on this disk
   std::string FileName;  // of the package that is being downloaded
 
   // Run these on this manager, one at a time.

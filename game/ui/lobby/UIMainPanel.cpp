@@ -204,7 +204,7 @@ void UIMainPanel::OnFrame() {
 
 // The disk may be full by now.
 void UIMainPanel::TellWhetherProgressIsKept() {
-  constexpr int kNothingIsKept = 937;
+  constexpr int kNothingIsKept = 936;
   const bool wasKept = std::exchange(_isKept, Preferences::Kept());
   if (wasKept && !_isKept) MessagePopup::OK(eTEXTID::TITLE_NOTICE, kNothingIsKept, {});
 }

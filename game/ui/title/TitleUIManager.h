@@ -104,6 +104,7 @@ class TitleUIManager : public FManager {
   std::int64_t GetDownloadSize() const;
   void TakeUpdate();
   Routine DownloadAssetBundles();
+  void Enter();
   void ToNewStore();
   void LeaveAccount();
 

@@ -1,3 +1,4 @@
+#include "engine/services/Preferences.h"
 #include "game/app/AppMgr.h"
 #include "game/app/Config.h"
 #include "game/data/GameTable_Rows.h"
@@ -15,13 +16,29 @@
 #include "game/ui/title/UITitlePanel.h"
 
 // Texts
-constexpr int kAccountMoved = 6007, kToTheStore = 6008, kNoNewAccounts = 6020;
+constexpr int kNothingIsKept = 936, kAccountMoved = 6007, kToTheStore = 6008, kNoNewAccounts = 6020;
+
+// More than an account's next steps take.
+static bool HasRoomForProgress() {
+  constexpr std::size_t kRoom = 100'000;
+  Preferences::SetText("RoomForProgress", std::string(kRoom, 'x'));
+  const bool kept = Preferences::Wait();
+  Preferences::Erase("RoomForProgress");
+  return kept;
+}
 
 void TitleUIManager::OnClick_Start() {
   if (bloadingscene) return;
   bloadingscene = true;
   FLocalizeString::Instance().InitLocalize(FLocalizeString::Language);
   PlaySound(0, false);
+  // The lobby tells it, too. A new player is there after her first battles only.
+  if (!AppMgr::Configuration().m_Network && !HasRoomForProgress())
+    return MessagePopup::OK(strConnectionTitle, kNothingIsKept, Bound(this, &TitleUIManager::Enter));
+  Enter();
+}
+
+void TitleUIManager::Enter() {
   GameInfo& info = GameInfo::Instance();
   if (AppMgr::Instance().DisableCreateNewUser && !info.IsAccount()) return ShowDisableCreateNewUserPopup(false);
 

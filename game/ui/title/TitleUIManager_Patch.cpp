@@ -310,7 +310,9 @@ Routine TitleUIManager::DownloadAssetBundles() {
     if (packages.Error) {
       HideUI("LoadTipPopup", false);
       _titlepanel->HideLoadingBar();
-      ShowFailure(strConnectionText + "\nError Bundle " + BundleNameList[i]);
+      constexpr int kNoRoomForData = 935;
+      ShowFailure(packages.NoRoom ? FLocalizeString::Instance().GetText(kNoRoomForData)
+                                  : strConnectionText + "\nError Bundle " + BundleNameList[i]);
       co_return;
     }
     Preferences::SetText(Key(Record::PACKAGE_NAME, i), BundleNameList[i]);

@@ -106,7 +106,7 @@ TEST(TitleRoadTest, EveryFailureCanBeTriedAgain) {
       {"another version", server, R"({"client-version": "9", "server": "true"})", "can't be reached"},
       {"no manifest", "/live/aos/patch.json", "", "can't be reached"},
       {"damaged package", "/live/aos/system", "not a package", "Error Bundle system", true},
-      {"full disk", "", "", "Error Bundle system", true},
+      {"full disk", "", "", "Make room", true},
       {"missing package", "/live/aos/ui", "", "Error Bundle ui", true},
   };
   TemporaryFolder folder;
