@@ -12,8 +12,10 @@
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/EventMgr.h"
 #include "game/battle/unit/UnitCollider.h"
+#include "game/battle/world/BattleAreaManager.h"
 #include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/World.h"
+#include "game/data/GameTable_Stages.h"
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
@@ -192,6 +194,9 @@ void ActionDie::BringNextForm(Enemy& next) {
   next.Activate();
   world->EnemyMgr->AddEnemy(&next);
   world->EnemyMgr->SpawnEnemy();
+  // It doesn't appear as others do, who then get what they are given.
+  if (world->StageData) BattleAreaManager::GiveStageBOSet({Ref<Unit>(&next)}, world->StageData->StageBOSet);
+  next.ExecuteBattleOption(eBOTimingType::GameStart, 0, false, false, nullptr);
   world->ChangeBoss(&next);
 }
 

@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <cstdlib>
 #include <iostream>
+#include <sstream>
 
 #include "engine/input/Input.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
+#include "game/app/Layers.h"
 #include "game/battle/actions/ActionHit.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
@@ -33,7 +35,7 @@ struct Outcome {
 
 // She strikes all the time, and never dies. Who dodges runs after the boss and dashes just before a blow lands.
 class BossFight : public testing::TestWithParam<Duel> {
- protected:
+ public:
   static Enemy* Find(int id) {
     if (!GameRun::heroine()) return nullptr;
     for (const Ref<Unit>& unit : GameRun::world()->EnemyMgr->listEnemy()) {
@@ -58,35 +60,84 @@ class BossFight : public testing::TestWithParam<Duel> {
     const Vec3 to = Length(Vec3{way.x, 0, way.z}) > 3 ? Normalised(Vec3{way.x, 0, way.z}) : Vec3{};
     run.Stick(Dot(to, right), Dot(to, Normalised(Vec3{-right.z, 0, right.x})));
   }
+  // One step of hers, against that enemy.
+  struct Hands {
+    bool dodges;
+    int dashes = 0, steps = 0;
+    void Move(GameRun& run, const Unit& enemy) {
+      constexpr int kDash = 20;  // steps
+      const bool threatened = dodges && IsThreatened(*run.heroine());
+      if (dodges) RunTo(run, enemy);
+      if (dashes > 0 || threatened) dashes = dashes > 0 ? dashes - 1 : kDash;
+      Hold(eKeyKind::Dash, dashes > kDash - 4);
+      Hold(eKeyKind::Attack, dashes == 0 && steps++ % 12 < 4);
+      run.Seconds(GameRun::kFrame);
+    }
+    void Rest(GameRun& run) const {
+      for (eKeyKind button : {eKeyKind::Dash, eKeyKind::Attack}) Hold(button, false);
+      run.Stick(0, 0);
+    }
+  };
+  static float Hurt(Player& her) {  // since the last time, in healths of hers
+    const float lost = 1 - her.curHp() / her.maxHp();
+    her.AddHp(eToExecuteType{}, her.maxHp());
+    return lost;
+  }
+
+  static Unit* Nearest() {
+    Unit* nearest = nullptr;
+    for (const Ref<Unit>& unit : GameRun::world()->EnemyMgr->listEnemy())
+      if (unit && unit->IsActivate() && unit->curHp() > 0 && unit->object().layer == +eLayer::Enemy &&
+          (!nearest || unit->GetDistance(GameRun::heroine()) < nearest->GetDistance(GameRun::heroine())))
+        nearest = unit.get();
+    return nearest;
+  }
+  static Outcome Play(int stage, int level, int heroine, bool dodges) {
+    GameRun run;
+    run.Grow(heroine, level);
+    run.account.Goods(eGOODSTYPE::AP) = 100;
+    run.StartStage(stage, heroine);
+    Outcome outcome;
+    Hands hands{dodges};
+    for (; !run.world()->IsEndGame && outcome.time < 240; outcome.time += GameRun::kFrame) {
+      outcome.hurt += Hurt(*run.heroine());
+      if (Unit* enemy = Nearest()) {
+        const bool far = enemy->GetDistance(run.heroine()) > 6;  // those who stand wait for nobody
+        if (far) RunTo(run, *enemy);
+        hands.Move(run, *enemy);
+        if (!dodges) run.Stick(0, 0);
+      } else {
+        if (run.EnemiesAlive() == 0) run.FightOn();
+        run.Seconds(GameRun::kFrame);
+      }
+    }
+    hands.Rest(run);
+    std::cout << "Stage" << stage << " level " << level << " heroine " << heroine
+              << (dodges ? " dodges: " : " stands: ") << outcome.time << " s, hurt " << 100 * outcome.hurt << "%"
+              << std::endl;
+    return outcome;
+  }
+
   static Outcome Fight(const Duel& duel, int heroine, bool dodges) {
-    constexpr int kDash = 20;  // steps
     GameRun run;
     run.Grow(heroine, duel.level);
     run.account.Goods(eGOODSTYPE::AP) = 100;
     run.StartStage(duel.stage, heroine);
     run.WaitFor([&] { return Find(duel.boss) || GameRun::FightOn(); }, 400);
     Outcome outcome;
-    int dashes = 0;
-    for (int step = 0; Enemy* boss = Find(duel.boss); ++step) {
-      Player& her = *run.heroine();
+    Hands hands{dodges};
+    while (Enemy* boss = Find(duel.boss)) {
       auto* hit = boss->actionSystem()->GetCurrentAction<ActionHit>();
       if (hit && hit->State == ActionHit::eState::Stun) outcome.stunned += GameRun::kFrame;
-      outcome.hurt += 1 - her.curHp() / her.maxHp();
-      her.AddHp(eToExecuteType{}, her.maxHp());
-      const bool threatened = dodges && IsThreatened(her);
-      if (dodges) RunTo(run, *boss);
-      if (dashes > 0 || threatened) dashes = dashes > 0 ? dashes - 1 : kDash;
-      Hold(eKeyKind::Dash, dashes > kDash - 4);
-      Hold(eKeyKind::Attack, dashes == 0 && step % 12 < 4);
-      run.Seconds(GameRun::kFrame);
+      outcome.hurt += Hurt(*run.heroine());
+      hands.Move(run, *boss);
       outcome.time += GameRun::kFrame;
       if (outcome.time > 300) break;
     }
     outcome.stunned /= outcome.time;
-    for (eKeyKind button : {eKeyKind::Dash, eKeyKind::Attack}) Hold(button, false);
-    run.Stick(0, 0);
+    hands.Rest(run);
     std::cout << duel << " heroine " << heroine << (dodges ? " dodges: " : " stands: ") << outcome.time
-              << " s, stunned " << 100 * outcome.stunned << "%, hurt " << 100 * outcome.hurt << "%\n";
+              << " s, stunned " << 100 * outcome.stunned << "%, hurt " << 100 * outcome.hurt << "%" << std::endl;
     return outcome;
   }
 };
@@ -111,5 +162,30 @@ INSTANTIATE_TEST_SUITE_P(Story, BossFight,
                                          Duel{205, 303, 16}, Duel{206, 306, 17}, Duel{207, 305, 17}, Duel{209, 309, 18},
                                          Duel{210, 304, 19}),
                          testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(TrialsAndEvent, BossFight,
+                         testing::Values(Duel{80001, 301, 6}, Duel{80002, 301, 9}, Duel{80003, 302, 12},
+                                         Duel{80004, 307, 9}, Duel{80004, 308, 9}, Duel{80005, 307, 12},
+                                         Duel{80005, 308, 12}, Duel{80006, 307, 15}, Duel{80006, 308, 15},
+                                         Duel{70003, 301, 5}, Duel{70103, 301, 10}, Duel{70203, 303, 14}),
+                         testing::PrintToStringParamName());
+
+TEST(StageFight, WhoShootsDoesNotWinStandingStill) {
+  EXPECT_GT(BossFight::Fight({5, 301, 4}, 3, false).hurt, 0.6f);
+  EXPECT_LT(BossFight::Fight({5, 301, 4}, 3, true).hurt, 0.4f);
+}
+
+// STAGES="101:4 4:3" HEROINES=13 in the environment measures those stages at those levels instead.
+TEST(StageFight, HardBeginsGentlyForWhoComesFromTheFirstBoss) {
+  if (const char* stages = std::getenv("STAGES")) {
+    const char* heroines = std::getenv("HEROINES");
+    std::istringstream text(stages);
+    for (std::string each; text >> each;)
+      for (int id = 1; id <= (heroines ? std::atoi(heroines) : 1); ++id)
+        for (bool dodges : {false, true})
+          BossFight::Play(std::stoi(each), std::stoi(each.substr(each.find(':') + 1)), id, dodges);
+    return;
+  }
+  for (int stage : {101, 102, 103}) EXPECT_LT(BossFight::Play(stage, 5, 1, true).hurt, 0.5f) << stage;
+}
 
 }  // namespace
