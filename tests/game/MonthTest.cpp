@@ -41,8 +41,7 @@ using Stage = GameTable::Stage::Param;
 using Heroine = std::shared_ptr<CharData>;
 
 // Somebody who plays an hour each evening, by the requests that the screens make. Fights are won by whoever has the
-// level at which a beginner wins them (StagePaceTest), and take three minutes, and more when they are
-// new.
+// level at which a beginner wins them (StagePaceTest); new ones take longer.
 class Player {
  public:
   Player(const std::string& folder, DateTime firstEvening) : now_(firstEvening) {
@@ -202,14 +201,15 @@ class Player {
     return team;
   }
 
-  // The story goes on as soon as somebody is strong enough. Else those who are behind train with what brings most.
+  // The story goes on as soon as somebody is strong enough. Else those who are behind train with what brings most, and
+  // the newest is tried.
   bool FightInStage() {
     const RecordList<CharData> team = Team();
     for (const Stage& stage : Tables::Game().Stages)
       if (IsStory(stage) && IsOpen(stage) && !IsStageCleared(stage.ID) && team.front()->Level >= LevelFor(stage) &&
-          CanEnter(stage, 0))
+          CanEnter(stage))
         return Win(stage, *team.front());
-    const CharData& pupil = *team.back();
+    const CharData& pupil = *(fights_ % 4 == 0 ? info().CharList() : team).back();
     const Stage* best = nullptr;
     for (const Stage& stage : Tables::Game().Stages) {
       const bool isWanted =
@@ -217,7 +217,7 @@ class Player {
           (stage.StageType == +eSTAGETYPE::STAGE_DAILY && fights_ % 3 == 0 &&
            GameSupport::IsOnDayOfWeek(stage.TypeValue, now_.weekday())) ||
           (stage.StageType == +eSTAGETYPE::STAGE_EVENT && fights_ % 3 == 1 && stage.TypeValue == 1 + fights_ / 3 % 2);
-      if (isWanted && IsOpen(stage) && pupil.Level >= LevelFor(stage) && CanEnter(stage, 0) &&
+      if (isWanted && IsOpen(stage) && pupil.Level >= LevelFor(stage) && CanEnter(stage) &&
           (!best || IsStory(*best) || !IsStory(stage)))
         best = &stage;
     }
@@ -228,9 +228,9 @@ class Player {
       while (multiple < 3 && Goods(eGOODSTYPE::AP) > 15 * GameSupport::GetStageTicket(*best, multiple)) ++multiple;
     return Win(*best, pupil, multiple);
   }
-  bool CanEnter(const Stage& stage, int multiple) {
+  bool CanEnter(const Stage& stage) {
     if (GameSupport::GetInvenCount() >= info().UserData().ItemSlotCnt) return false;
-    const int ticket = GameSupport::GetStageTicket(stage, multiple);
+    const int ticket = GameSupport::GetStageTicket(stage, 0);
     if (Goods(eGOODSTYPE::AP) < ticket)
       if (const auto drink = info().GetItemData(kDrink)) Ask(&GameInfo::Send_ReqUseItem, drink->ItemUID, 1, 0);
     return Goods(eGOODSTYPE::AP) >= ticket;
@@ -250,7 +250,7 @@ class Player {
     if (info().UserData().ArenaPrologueValue < 100) {
       for (const Stage& stage : Tables::Game().Stages)
         if (stage.StageType == +eSTAGETYPE::STAGE_PVP_PROLOGUE && !IsStageCleared(stage.ID))
-          return CanEnter(stage, 0) && Win(stage, *info().GetMainChar());
+          return CanEnter(stage) && Win(stage, *info().GetMainChar());
     }
     if (GameSupport::ArenaPlayFlag() != eArenaState::PLAYING && !Ask(&GameInfo::Send_ReqArenaSeasonPlay)) return false;
     RecordList<CharData> team = info().CharList();
@@ -291,7 +291,8 @@ class Player {
       if (place->TableData->ParentsID == place->TableID && GameSupport::IsFacilityLevelUp(*place))
         Ask(&GameInfo::Send_ReqFacilityUpgrade, place->TableID);
       if (place->TableData->EffectType == "FAC_WEAPON_EXP")
-        Ask(&GameInfo::Send_FacilityItemEquip, place->TableID, info().GetMainChar()->EquipWeaponUID, 1);
+        if (const auto spare = Best(info().WeaponList(), [](auto& one) { return !IsCarried(one); }))
+          Ask(&GameInfo::Send_FacilityItemEquip, place->TableID, spare->WeaponUID, 1);
       if (place->TableData->EffectType == "FAC_ITEM_COMBINE")
         for (const GameTable::FacilityItemCombine::Param& recipe : Tables::Game().FacilityItemCombines)
           if (recipe.ReqFacilityLv <= place->Level && CanPay(recipe.ItemReqGroup, 1) &&
@@ -303,30 +304,39 @@ class Player {
     }
   }
 
+  static bool IsCarried(const WeaponData& one) {
+    return info().GetEquipWeaponCharData(one.WeaponUID) || info().GetEquipWeaponFacilityData(one.WeaponUID);
+  }
+  static bool IsCarried(const GemData& one) { return info().GetEquipGemWeaponData(one.GemUID) != nullptr; }
+  static bool IsCarried(const CardData& one) { return one.PosKind != 0; }
   // The best that nobody else carries
   template <class T>
   static std::shared_ptr<T> Best(const RecordList<T>& list, auto isFree) {
     std::shared_ptr<T> best;
-    const auto worth = [](const T& one) { return 10 * one.TableData->Grade + one.Level + 10 * one.Wake; };
+    const auto worth = [](const T& one) { return 1000 * one.TableData->Grade + 100 * one.Wake + one.Level; };
     for (const auto& one : list)
       if (isFree(*one) && (!best || worth(*one) > worth(*best))) best = one;
     return best;
   }
-  static std::vector<MatItemData> Materials(eITEMSUBTYPE kind) {
-    std::vector<MatItemData> materials;
-    int room = Tables::Config().MatCount;
-    for (const auto& item : info().ItemList())
-      if (room > 0 && item->TableData->Type == +eITEMTYPE::MATERIAL && item->TableData->SubType == +kind) {
-        materials.emplace_back(item, std::min(item->Count, room));
-        room -= materials.back().Count;
-      }
+  static RecordList<ItemData> Materials(eITEMSUBTYPE kind) {
+    RecordList<ItemData> materials = info().ItemList();
+    std::erase_if(materials, [kind](const auto& item) {
+      return item->TableData->Type != +eITEMTYPE::MATERIAL || item->TableData->SubType != +kind;
+    });
     return materials;
+  }
+  // The strongest, as each costs the same
+  static std::vector<MatItemData> Handful(eITEMSUBTYPE kind) {
+    RecordList<ItemData> materials = Materials(kind);
+    std::ranges::sort(materials, std::greater(), [](const auto& item) { return item->TableData->Value; });
+    std::vector<MatItemData> handful;
+    if (!materials.empty()) handful.emplace_back(materials.front(), std::min(materials.front()->Count, 10));
+    return handful;
   }
 
   // What lifts a limit comes first. A purse is kept for it.
   void Grow() {
-    for (const auto& bar : Materials(eITEMSUBTYPE::MATERIAL_GOLD_BAR))
-      Ask(&GameInfo::Send_ReqSellItemList, bar.ItemData->ItemUID, bar.Count);
+    SellSpares();
     const RecordList<CharData> team = Team();
     for (const Heroine& heroine : team) {
       Equip(*heroine);
@@ -338,38 +348,36 @@ class Player {
           Ask(&GameInfo::Send_ReqLvUpSkill, heroine->CUID, skill.ID);
       GrowEquipment(*heroine);
     }
-    SellSpares();
   }
   void GrowEquipment(const CharData& heroine) {
     const auto weapon = info().GetWeaponData(heroine.EquipWeaponUID);
     if (GameSupport::IsWeaponWakeUp(*weapon, true)) Ask(&GameInfo::Send_ReqWakeWeapon, weapon->WeaponUID);
     while (Goods(eGOODSTYPE::GOLD) > kReserve &&
            Ask(&GameInfo::Send_ReqLvUpWeapon, weapon->WeaponUID, true, GameInfo::UidList{},
-               Materials(eITEMSUBTYPE::MATERIAL_WEAPON_LEVELUP))) {
+               Handful(eITEMSUBTYPE::MATERIAL_WEAPON_LEVELUP))) {
     }
     for (const std::int64_t uid : heroine.EquipCard) {
       const auto card = info().GetCardData(uid);
       if (!card) continue;
       if (GameSupport::IsCardWakeUp(*card, true)) Ask(&GameInfo::Send_ReqWakeCard, uid);
       while (Goods(eGOODSTYPE::GOLD) > kReserve && Ask(&GameInfo::Send_ReqLvUpCard, uid, true, GameInfo::UidList{},
-                                                       Materials(eITEMSUBTYPE::MATERIAL_CARD_LEVELUP))) {
+                                                       Handful(eITEMSUBTYPE::MATERIAL_CARD_LEVELUP))) {
       }
     }
   }
   void Equip(const CharData& heroine) {
     const auto weapon = Best(info().WeaponList(), [&](const WeaponData& one) {
-      return one.TableData->CharacterID == heroine.TableID && !info().GetEquipWeaponFacilityData(one.WeaponUID);
+      return one.TableData->CharacterID == heroine.TableID &&
+             (one.WeaponUID == heroine.EquipWeaponUID || !IsCarried(one));
     });
     if (weapon && weapon->WeaponUID != heroine.EquipWeaponUID)
       Ask(&GameInfo::Send_ReqEquipWeaponChar, heroine.CUID, 0, 0, weapon->WeaponUID, std::int64_t{0}, 0, 0);
     const auto carried = info().GetWeaponData(heroine.EquipWeaponUID);
     std::array<std::int64_t, 4> gems = carried->SlotGemUID;
     for (std::size_t i = 0; i < OpenSockets(*carried).size(); ++i)
-      if (const auto gem = Best(info().GemList(),
-                                [&](const GemData& one) {
-                                  return !info().GetEquipGemWeaponData(one.GemUID) &&
-                                         std::ranges::find(gems, one.GemUID) == gems.end();
-                                });
+      if (const auto gem = Best(
+              info().GemList(),
+              [&](const GemData& one) { return !IsCarried(one) && std::ranges::find(gems, one.GemUID) == gems.end(); });
           gem && gems[i] == 0)
         gems[i] = gem->GemUID;
     if (gems != carried->SlotGemUID)
@@ -378,7 +386,7 @@ class Player {
       if (heroine.Level < Tables::Config().CharCardSlotLimitLevel[slot]) continue;
       const auto now = info().GetCardData(heroine.EquipCard[slot]);
       const auto card = Best(info().CardList(), [&](const CardData& one) {
-        return one.PosKind == 0 && (!now || one.TableData->Grade > now->TableData->Grade) &&
+        return !IsCarried(one) && (!now || one.TableData->Grade > now->TableData->Grade) &&
                std::ranges::none_of(heroine.EquipCard, [&](std::int64_t uid) {
                  const auto other = info().GetCardData(uid);
                  return other && other->TableID == one.TableID;
@@ -387,23 +395,23 @@ class Player {
       if (card) Ask(&GameInfo::Send_ReqApplyPosCard, card->CardUID, heroine.CUID, slot);
     }
   }
-  // Simple things of which she has more than a few
+  // Gold bars, and simple things of which she has more than a few
   void SellSpares() {
-    const auto spares = [](const auto& list, auto uid, auto isCarried) {
+    const auto sell = [this](const auto& list, auto uid, auto request) {
       std::map<int, int> kept;
       GameInfo::UidList sold;
       for (const auto& one : list)
-        if (one->TableData->Grade < 3 && !isCarried(*one) && ++kept[one->TableID] > 2) sold.push_back((*one).*uid);
-      return sold;
+        if (one->TableData->Grade < 3 && !IsCarried(*one) && ++kept[one->TableID] > 2) sold.push_back((*one).*uid);
+      Ask(request, sold);
     };
-    Ask(&GameInfo::Send_ReqSellCardList,
-        spares(info().CardList(), &CardData::CardUID, [](const CardData& one) { return one.PosKind != 0; }));
-    Ask(&GameInfo::Send_ReqSellWeaponList, spares(info().WeaponList(), &WeaponData::WeaponUID, [](auto& one) {
-      return info().GetEquipWeaponCharData(one.WeaponUID) || info().GetEquipWeaponFacilityData(one.WeaponUID);
-    }));
-    Ask(&GameInfo::Send_ReqSellGemList, spares(info().GemList(), &GemData::GemUID, [](const GemData& one) {
-      return info().GetEquipGemWeaponData(one.GemUID) != nullptr;
-    }));
+    sell(info().CardList(), &CardData::CardUID, &GameInfo::Send_ReqSellCardList);
+    sell(info().WeaponList(), &WeaponData::WeaponUID, &GameInfo::Send_ReqSellWeaponList);
+    sell(info().GemList(), &GemData::GemUID, &GameInfo::Send_ReqSellGemList);
+    for (const auto& [kind, kept] : {std::pair(eITEMSUBTYPE::MATERIAL_GOLD_BAR, 0),
+                                     {eITEMSUBTYPE::MATERIAL_WEAPON_LEVELUP, 100},
+                                     {eITEMSUBTYPE::MATERIAL_CARD_LEVELUP, 100}})
+      for (const auto& item : Materials(kind))
+        if (item->Count > kept) Ask(&GameInfo::Send_ReqSellItemList, item->ItemUID, item->Count - kept);
   }
 
   // Heroines first. What is left goes into the draws that are cheap today.
