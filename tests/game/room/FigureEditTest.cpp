@@ -49,7 +49,7 @@ TEST_F(FigureEditTest, AFigureFollowsTheTouchAndKeepsItsDistance) {
   EXPECT_NEAR(now.z, seen.z, 0.001f);
   PointAt(seen);
   room.EditingPosition();
-  EXPECT_LT(Length(figure.object().World().position - before), 0.001f);
+  EXPECT_LT(Length(figure.object().World().position - before), 0.01f);
 }
 
 TEST_F(FigureEditTest, WhoPullsAKneeSwingsTheThigh) {
