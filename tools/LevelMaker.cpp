@@ -21,6 +21,9 @@ namespace {
 // Near enough to see how she moves, and so far above her that she hides nobody whom she strikes.
 constexpr const char* kUsualCamera = R"({"Distance": [0, 2.6, -3.8], "LookAt": [0, 1.4]})";
 
+// Over what she leaps across, so that it never stands before her.
+constexpr const char* kJumpCamera = R"({"mode": "FOLLOW_PLAYER", "Distance": [0, 3.6, -3.6], "LookAt": [0, 0.9]})";
+
 struct Spot {
   float x = 0, z = 0, turn = 0;
 };
@@ -211,7 +214,12 @@ void LevelWriter::WritePortal(Json portal, const std::string& name) {
           Member("size", Vec3{1, 2, 1});
         });
         Component(className, [&] {
-          if (isEntry) CopyMembers(portal, {"at", "to"});
+          if (!isEntry) return;
+          CopyMembers(portal, {"at", "to"});
+          if (portal["PortalType"].AsText() != "JUMP") return;
+          JsonText camera;
+          camera.Parse(kJumpCamera, error);
+          WriteCamera(camera.root());
         });
       });
     };
