@@ -3,6 +3,7 @@
 #include "game/battle/BattleEvents.h"
 #include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionSystem.h"
+#include "game/battle/buffs/BattleOptionEnums.h"
 #include "game/battle/enemy/ActionEnemyBase.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/enemy/Enemy.h"
