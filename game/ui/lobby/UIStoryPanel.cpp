@@ -1,5 +1,7 @@
 #include "game/ui/lobby/UIStoryPanel.h"
 
+#include <algorithm>
+
 #include "game/data/GameClientTable_Stages.h"
 #include "game/data/GameTable_Stages.h"
 #include "game/data/Tables.h"
@@ -86,6 +88,8 @@ int UIStoryPanel::_GetChapterTglBtnElementCount() {
 
 void UIStoryPanel::_UpdateChapterTglBtnListSlot(int index, UIChapterTglBtnSlot& slot) {
   const int chapter = Tables::Client().Chapters[index].ID;
-  const bool open = GameSupport::IsMainStoryChapter(chapter, _difficulty, eSTAGETYPE::STAGE_MAIN_STORY, -1);
-  slot.UpdateSlot(UIChapterTglBtnSlot::ePos::Story, index, chapter, chapter == _chapter, open);
+  std::vector<bool> open;  // by difficulty; a chapter that is closed at this one opens at another
+  GameSupport::GetIsChapterDifficultylist(chapter, open, eSTAGETYPE::STAGE_MAIN_STORY, -1);
+  slot.UpdateSlot(UIChapterTglBtnSlot::ePos::Story, index, chapter, chapter == _chapter,
+                  std::find(open.begin(), open.end(), true) != open.end());
 }

@@ -9,6 +9,7 @@
 #include "game/offline/NetLocalSvr.h"
 #include "game/rules/GameSupport.h"
 #include "game/ui/framework/Texts.h"
+#include "game/ui/lobby/UIChapterTglBtnSlot.h"
 #include "game/ui/lobby/UIStageDetailPopup.h"
 #include "game/ui/lobby/UIStoryPanel.h"
 #include "tests/support/ScreenStage.h"
@@ -53,6 +54,11 @@ TEST_F(StoryTest, AChapterShowsItsHardestOpenDifficultyAndItsStars) {
   UIValue::Instance().SetValue(Param::StoryStageID, 2);
   auto* panel = Open<UIStoryPanel>("StoryPanel");
   EXPECT_EQ(panel->difficulty(), 2);  // it opens behind the last stage
+  const auto second = panel->_ChapterTglBtnListInstance->ListItem().at(1).mGameObject;
+  Tap(second->Own<UIChapterTglBtnSlot>(), "OnClick_Slot");
+  EXPECT_EQ(panel->chapter(), 2);
+  EXPECT_EQ(panel->difficulty(), 1);  // it isn't closed by what it lacks yet
+  panel->OnChapterSelect(1);
   Tap(panel, "OnClickTab", 0);
   const auto& stages = panel->kStoryUnitList;
   EXPECT_TRUE(stages[0]->IsActive() && stages[1]->IsActive());
