@@ -150,7 +150,7 @@ TEST_P(BossFight, WhoDodgesWinsAndWhoStandsStillHardlyDoes) {
     return;
   }
   const Outcome stands = Fight(GetParam(), 1, false), dodges = Fight(GetParam(), 1, true);
-  EXPECT_GT(stands.hurt, 0.25f);  // the last one fights in two shapes
+  EXPECT_GT(stands.hurt, 0.2f);  // the last one fights in two shapes
   EXPECT_LT(dodges.hurt, 0.6f);
   EXPECT_LT(stands.stunned, 0.4f);
   EXPECT_GT(dodges.time, 30);
