@@ -168,16 +168,21 @@ Routine BattleSpawnGroup::SpawnEnemyWithBoss() {
   world->BossSpawnPosition = bossPlace.position;
   world->BossSpawnRotation = bossPlace.rotation;
   m_bossAppearSpawnPoint->Spawn();
-  if (m_bossAppearSpawnPoint->kMonsterObj) mBoss = m_bossAppearSpawnPoint->kMonsterObj;  // another one of its kind
 
   // The others come when its cut scene is over.
-  if (!mBossAppearDirector && mBoss) mBossAppearDirector = mBoss->GetDirector("BossAppear");
-  while (mBossAppearDirector && Director::CurrentPlaying != mBossAppearDirector && BossIsToAppear())
-    co_yield NextStep();
+  while (WaitsForEntrance()) co_yield NextStep();
   if (mBossAppearDirector && Director::CurrentPlaying == mBossAppearDirector)
     mBossAppearDirector->SetCallbackOnEnd3(Bound(this, &BattleSpawnGroup::StartSpawnWithBoss));
   else
     StartSpawnWithBoss();
+}
+
+bool BattleSpawnGroup::WaitsForEntrance() {
+  const Enemy* boss = m_bossAppearSpawnPoint->kMonsterObj.get();  // another one of its kind than before, perhaps
+  const World* world = World::Current();
+  mBossAppearDirector = world ? world->GetDirector("BossAppear") : nullptr;
+  if (!mBossAppearDirector && boss) mBossAppearDirector = boss->GetDirector("BossAppear");
+  return mBossAppearDirector && Director::CurrentPlaying != mBossAppearDirector && BossIsToAppear();
 }
 
 // Its action of appearing plays its cut scene, if it can.

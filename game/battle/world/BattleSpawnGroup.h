@@ -38,6 +38,7 @@ class BattleSpawnGroup : public Component, public CameraOfPlace {
   void StartBossAppear();
   Routine SpawnEnemyWithBoss();
   void StartSpawnWithBoss();
+  bool WaitsForEntrance();
   bool BossIsToAppear() const;
   void CameraSetting();
 

@@ -11,6 +11,7 @@
 #include "game/battle/world/World.h"
 #include "game/data/FSaveData.h"
 #include "game/story/cutscene/Director.h"
+#include "game/ui/battle/UIGamePlayPanel.h"
 #include "game/ui/framework/FManager.h"
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/UIMessagePopup.h"
@@ -84,6 +85,20 @@ TEST_F(StoryPauseTest, AndSoItDoesAmidACutScene) {
     run.Seconds(0.2f);
     EXPECT_EQ(scene->isPause, paused);
   }
+}
+
+TEST_F(StoryPauseTest, TheGamepadsBResumesAndCallsNoSupporter) {
+  run.Grow(1, 10);
+  Fight(2);
+  run.Seconds(0.5f);
+  for (const bool down : {true, false}) {
+    Input::InjectKey(Key::kPad + 1, down);
+    run.Seconds(0.1f);
+  }
+  run.Seconds(0.5f);
+  EXPECT_FALSE(run.ScreenIsOpen("GameStoryPausePopup"));
+  EXPECT_FALSE(run.world()->IsPause);
+  EXPECT_EQ(run.world()->UIPlay->sprSupporterCoolTime->fill, 0);
 }
 
 TEST_F(StoryPauseTest, WhoeverGivesUpIsBackInTheLobbyWithNothingToGoOnWith) {
