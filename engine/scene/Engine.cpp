@@ -6,6 +6,7 @@
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Clock.h"
+#include "engine/services/Application.h"
 
 namespace {
 
@@ -104,6 +105,7 @@ void Engine::SetBackground(bool background) {
 }
 
 void Engine::SetFocus(bool focus) {
+  Application::SetFocus(focus);
   VisitComponents([&](Component& component) { component.OnFocus(focus); });
 }
 

@@ -12,6 +12,7 @@ struct Conduct : EnginePart {
   int quality = 2;
   bool goesOnWhenHidden = false;
   bool neverSleeps = false;
+  bool hasFocus = true;
 };
 Conduct& Current() {
   return Engine::Current().Part<Conduct>();
@@ -48,4 +49,11 @@ void Application::SetNeverSleep(bool never) {
 }
 bool Application::NeverSleeps() {
   return Current().neverSleeps;
+}
+
+void Application::SetFocus(bool focus) {
+  Current().hasFocus = focus;
+}
+bool Application::HasFocus() {
+  return Current().hasFocus;
 }

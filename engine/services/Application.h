@@ -10,4 +10,6 @@ void SetGoOnWhenHidden(bool goOn);  // frames go on while the window is hidden
 bool GoesOnWhenHidden();
 void SetNeverSleep(bool never);  // the screen stays on
 bool NeverSleeps();
+void SetFocus(bool focus);  // by the engine: components hear of it, too
+bool HasFocus();            // for what begins when they have heard it already
 }  // namespace Application

@@ -1,5 +1,6 @@
 #include "game/ui/battle/GameUIManager.h"
 
+#include "engine/services/Application.h"
 #include "engine/ui/ScreenScaler.h"
 #include "game/app/AppMgr.h"
 #include "game/app/Config.h"
@@ -58,6 +59,7 @@ void GameUIManager::OnFirstFrame() {
 
 void GameUIManager::OnPrepare() {
   Base::OnPrepare();
+  _leftWhileLoading = !Application::HasFocus();
   World* world = World::Current();
   if (!world) return;
   AppMgr& app = AppMgr::Instance();
@@ -145,7 +147,13 @@ std::shared_ptr<CharData> GameUIManager::SetTestPlayerOrNull(const World& world)
 
 // ---- The player turns to something else
 
+void GameUIManager::OnFrame() {
+  Base::OnFrame();
+  if (_leftWhileLoading && (FSaveData::Instance().RunInBackground || PauseFight())) _leftWhileLoading = false;
+}
+
 void GameUIManager::OnFocus(bool focus) {
+  _leftWhileLoading = false;
   if (!focus && !FSaveData::Instance().RunInBackground) PauseFight();
 }
 

@@ -15,6 +15,7 @@ class GameUIManager : public FManager {
   void OnCreated() override;
   void OnPrepare() override;
   void OnFirstFrame() override;
+  void OnFrame() override;
   void OnFocus(bool focus) override;
   bool PauseFight();  // by the popup that lets it go on; false if there was nothing to pause
 
@@ -23,6 +24,8 @@ class GameUIManager : public FManager {
   void StartWorld(World& world, int stageId);
   void StartDirectly(World& world);
   std::shared_ptr<CharData> SetTestPlayerOrNull(const World& world);
+
+  bool _leftWhileLoading = false;  // its beginning waits for the player
 
   static inline Ref<GameUIManager> s_instance;
 };

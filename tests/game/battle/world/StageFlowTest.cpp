@@ -140,6 +140,18 @@ TEST(StageFlowTest, APauseInTheLastMomentOfACutSceneEndsWithIt) {
 
 // ---- Interrupted
 
+TEST(StageFlowTest, AFightThatLoadsWhileThePlayerIsElsewhereWaitsForHer) {
+  GameRun run;
+  run.account.engine.SetFocus(false);
+  run.StartStage(2);
+  run.Seconds(20);
+  EXPECT_TRUE(run.world()->IsPause);
+  EXPECT_LT(run.world()->ProgressTime, 1);
+  run.account.engine.SetFocus(true);
+  run.Seconds(1);
+  EXPECT_TRUE(run.world()->IsPause) << "until she says so";
+}
+
 TEST(StageFlowTest, WhateverHoldsOrSlowsAFightEndsWithIt) {
   GameRun run;
   run.StartStage(1);
