@@ -18,7 +18,6 @@ class SoundClip : public Asset {
 
   float length() const;  // in seconds; 0 once its data was dropped
   Loading loading() const { return loading_; }
-  void SetLoading(Loading loading) { loading_ = loading; }
   void DropData();  // sources that play it fall silent
 
   const std::shared_ptr<SoundData>& data() const { return data_; }  // for the players

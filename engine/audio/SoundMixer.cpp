@@ -52,12 +52,3 @@ bool SoundMixer::SetParameter(std::string_view parameter, float decibels) {
   }
   return known;
 }
-
-bool SoundMixer::GetParameter(std::string_view parameter, float& decibels) const {
-  for (auto& group : groups_) {
-    if (group->parameter_ != parameter || parameter.empty()) continue;
-    decibels = group->decibels_;
-    return true;
-  }
-  return false;
-}

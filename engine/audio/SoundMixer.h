@@ -32,7 +32,6 @@ class SoundMixer : public Asset {
 
   std::vector<SoundGroup*> Groups(std::string_view name) const;   // all of that name, in order
   bool SetParameter(std::string_view parameter, float decibels);  // false for an unknown one
-  bool GetParameter(std::string_view parameter, float& decibels) const;
 
  private:
   std::vector<std::unique_ptr<SoundGroup>> groups_;

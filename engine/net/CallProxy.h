@@ -18,7 +18,6 @@ class CallProxy {
   // True when the message went on its way. Unattached or unconnected: false, and nothing else.
   virtual bool Send(const std::vector<HostId>& hosts, const SendContext& context, const CallMessage& message,
                     std::string_view name, std::uint16_t id);
-  bool SimpleMode() const { return false; }  // of messages
 
  private:
   friend class CallClient;

@@ -106,14 +106,6 @@ void SceneObject::HangUnder(SceneObject* newParent, bool keepWorldPlace) {
   SettleBranch();
 }
 
-void SceneObject::MoveToPlace(std::size_t index) {
-  if (!above_) return;
-  auto& siblings = parent()->children_;
-  std::erase(siblings, this);
-  siblings.insert(siblings.begin() + static_cast<std::ptrdiff_t>(std::min(index, siblings.size())), this);
-  ++parent()->listVersion_;
-}
-
 void SceneObject::SetLayer(int newLayer) {
   VisitBranch([&](SceneObject& object) {
     object.layer = newLayer;

@@ -48,7 +48,6 @@ class SceneObject final : public Object {
   std::string Path() const;                             // "Name/Name", from the outermost parent to itself
   SceneObject* FindBelow(std::string_view name) const;  // depth first, whatever the depth
   void HangUnder(SceneObject* parent, bool keepWorldPlace = true);
-  void MoveToPlace(std::size_t index);           // among its parent's children
   bool IsBelow(const SceneObject& other) const;  // or other itself
   void SetLayer(int layer);                      // here and everywhere below
 

@@ -1,6 +1,5 @@
 #pragma once
 #include <functional>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -24,7 +23,6 @@ class LocalNotices {
   virtual void AddChannel(NoticeChannel channel) = 0;
   virtual void Schedule(LocalNotice notice) = 0;
   virtual void CancelAll() = 0;
-  virtual std::optional<LocalNotice> OpenedBy() const = 0;  // the notice whose tap started the program
 };
 
 // Keeps them and shows none.
@@ -34,10 +32,8 @@ class KeptNotices : public LocalNotices {
   std::vector<NoticeChannel> channels;
   std::vector<LocalNotice> scheduled;  // not cancelled yet
   int cancels = 0;
-  std::optional<LocalNotice> openedBy;
 
   void AddChannel(NoticeChannel channel) override { channels.push_back(std::move(channel)); }
   void Schedule(LocalNotice notice) override { scheduled.push_back(std::move(notice)); }
   void CancelAll() override;
-  std::optional<LocalNotice> OpenedBy() const override { return openedBy; }
 };

@@ -80,7 +80,6 @@ class UIItemListSlot : public FSlot {
   const std::shared_ptr<GemData>& gemdata() const { return _gemdata; }
   const std::shared_ptr<CardData>& carddata() const { return _carddata; }
   const std::shared_ptr<BadgeData>& badgedata() const { return _badgedata; }
-  const GameTable::Random::Param* randomdata() const { return _tablerandomdata; }
   const GameClientTable::Book::Param* bookdata() const { return _bookdata; }
 
   // Marks that screens set after a fill
