@@ -47,6 +47,7 @@ GameInfo::GameInfo()
       _influenceData(std::make_unique<::InfluenceData>()),
       _influenceRankData(std::make_unique<::InfluenceRankData>()),
       _useRoomThemeData(std::make_unique<RoomThemeSlotData>()),
+      _roomThemeSlotDetail(std::make_unique<PktInfoRoomThemeSlotDetail>()),
       _gameResultData(std::make_unique<::GameResultData>()),
       _facilityResultData(std::make_unique<::FacilityResultData>()) {}
 

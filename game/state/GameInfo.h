@@ -15,10 +15,6 @@
 #include "game/data/RecordList.h"
 #include "game/data/SharedEnums.h"
 #include "game/net/connection/ProtocolData.h"
-#include "game/net/records/CharacterRecords.h"
-#include "game/net/records/EventRecords.h"
-#include "game/net/records/MissionRecords.h"
-#include "game/net/records/RoomRecords.h"
 
 struct AchieveData;
 struct ArenaRankingListData;
@@ -69,6 +65,7 @@ struct PktInfoAccountLinkList;
 struct PktInfoAchieve;
 struct PktInfoAchieveReward;
 struct PktInfoAddChar;
+struct PktInfoAddCharPiece;
 struct PktInfoAddSlot;
 struct PktInfoArenaDetail;
 struct PktInfoArenaGameEndAck;
@@ -100,6 +97,7 @@ struct PktInfoCharGradeUp;
 struct PktInfoCharSetMainCostume;
 struct PktInfoCharSkill;
 struct PktInfoCharSlotSkill;
+struct PktInfoComTimeAndTID;
 struct PktInfoCommuAnswer;
 struct PktInfoCommuAnswerNoti;
 struct PktInfoCommuArenaTowerIDNoti;
@@ -110,9 +108,26 @@ struct PktInfoCommuSuggestAck;
 struct PktInfoCommuUseCallCntAck;
 struct PktInfoCommuUserArenaInfoAck;
 struct PktInfoCommunity;
+struct PktInfoConsumeItem;
+struct PktInfoConsumeItemAndGoods;
+struct PktInfoContentsSlotPos;
 struct PktInfoCostume;
 struct PktInfoCountryLangCode;
 struct PktInfoDetailUser;
+struct PktInfoDispatch;
+struct PktInfoDispatchChange;
+struct PktInfoDispatchOpen;
+struct PktInfoDispatchOperAck;
+struct PktInfoDispatchOperConfirmAck;
+struct PktInfoEffect;
+struct PktInfoEventChangeListPiece;
+struct PktInfoEventReward;
+struct PktInfoEventRewardReset;
+struct PktInfoEventRewardTake;
+struct PktInfoFacility;
+struct PktInfoFacilityOperConfirmAck;
+struct PktInfoFacilityOperationAck;
+struct PktInfoFacilityUpgrade;
 struct PktInfoFriend;
 struct PktInfoFriendAsk;
 struct PktInfoFriendFlagUpdateNoti;
@@ -125,28 +140,56 @@ struct PktInfoGemLock;
 struct PktInfoGemResetOptAck;
 struct PktInfoGemResetOptSelect;
 struct PktInfoGemSell;
+struct PktInfoInfluChangeListPiece;
+struct PktInfoInfluence;
+struct PktInfoInfluenceChoice;
 struct PktInfoItem;
 struct PktInfoItemSell;
 struct PktInfoLoginBonus;
 struct PktInfoLoginCommon;
 struct PktInfoMail;
 struct PktInfoMailProductTake;
+struct PktInfoMission;
+struct PktInfoMissionDaily;
+struct PktInfoMissionGuerrilla;
+struct PktInfoMissionInflu;
+struct PktInfoMissionPass;
+struct PktInfoMissionWeekly;
 struct PktInfoMonsterBook;
+struct PktInfoMonthlyFee;
+struct PktInfoPassChangeListPiece;
 struct PktInfoProductPack;
 struct PktInfoPurchaseRWDTypePass;
 struct PktInfoPushNotiSetToken;
+struct PktInfoRankInfluence;
 struct PktInfoReconnectUserInfoAck;
 struct PktInfoRefreahUserInfo;
 struct PktInfoRelocateUser;
+struct PktInfoRoomFigureSlot;
+struct PktInfoRoomPurchase;
+struct PktInfoRoomPurchasePiece;
+struct PktInfoRoomStorePurchase;
+struct PktInfoRoomThemeSlot;
+struct PktInfoRoomThemeSlotDetail;
+struct PktInfoRoomThemeSlotPiece;
+struct PktInfoRwdDailyMissionAck;
+struct PktInfoRwdInfluMissionAck;
+struct PktInfoRwdInfluenceTgtAck;
+struct PktInfoRwdPassAck;
 struct PktInfoSkillLvUp;
 struct PktInfoStageClear;
 struct PktInfoStageGameResultAck;
 struct PktInfoStageGameStartAck;
 struct PktInfoStorePurchase;
 struct PktInfoStoreSale;
+struct PktInfoStr;
+struct PktInfoTIDList;
+struct PktInfoTime;
 struct PktInfoTimeAtkRankStageList;
 struct PktInfoTimeAtkRankerDetailAck;
 struct PktInfoTimeAtkStageRec;
+struct PktInfoUIDList;
+struct PktInfoUpdateGllaMission;
 struct PktInfoUpdateTicketUserNoti;
 struct PktInfoUseItemCodeAck;
 struct PktInfoUseItemGoodsAck;
@@ -158,6 +201,7 @@ struct PktInfoUserArenaTeam;
 struct PktInfoUserDataChange;
 struct PktInfoUserInfoFromLinkAck;
 struct PktInfoUserMarkTake;
+struct PktInfoUserPass;
 struct PktInfoUserRGachaOpenAck;
 struct PktInfoUserReflash;
 struct PktInfoUserSkill;
@@ -295,7 +339,7 @@ class GameInfo : public FMonoSingleton<GameInfo> {
   // The figure room edits a copy.
   RoomThemeSlotData& UseRoomThemeData() { return *_useRoomThemeData; }
   RecordList<RoomThemeFigureSlotData>& UseRoomThemeFigureList() { return _useRoomThemeFigureList; }
-  PktInfoRoomThemeSlotDetail& RoomThemeSlotDetail() { return _roomThemeSlotDetail; }  // what was saved last
+  PktInfoRoomThemeSlotDetail& RoomThemeSlotDetail() { return *_roomThemeSlotDetail; }  // what was saved last
   void UseRoomDataClear();
   void UseRoomDataMoveRoom(int roomTableId);
   void UseRoomDataCopySelRoomSlot();
@@ -452,7 +496,7 @@ class GameInfo : public FMonoSingleton<GameInfo> {
   void SetPktEventSetDataList(const PktInfoEventReward& pkt);
   void SetPktSaleStore(const PktInfoStoreSale& pkt);
   void SetPktAchieves(const PktInfoAchieve& pkt);
-  void SetPktGllaMissionData(const PktInfoMission::Guerrilla& pkt);
+  void SetPktGllaMissionData(const PktInfoMissionGuerrilla& pkt);
   void SetPktCostumeList(const PktInfoCostume& pkt);
   void SetPktInfoRoomPurchase(const PktInfoRoomPurchase& pkt);
   void SetPktInfoRoomThemeSlot(const PktInfoRoomThemeSlot& pkt);
@@ -462,8 +506,8 @@ class GameInfo : public FMonoSingleton<GameInfo> {
   void SetPktInfoUserArenaTeam(const PktInfoUserArenaTeam& pkt);
   void SetPktArenaData(const PktInfoUserArena& pkt);
   void SetPktPassSetData(const PktInfoUserPass& pkt);
-  void SetPktPassMissionData(const PktInfoMission::Pass& pkt);
-  void SetPktInfluenceData(const PktInfoMission::Influ& pkt);
+  void SetPktPassMissionData(const PktInfoMissionPass& pkt);
+  void SetPktInfluenceData(const PktInfoMissionInflu& pkt);
   void SetPktInfoUserReflashData(const PktInfoUserReflash& pkt);
   void SetPktAwakenSkillData(const PktInfoUserSkill& pkt);
   void SetPktCharSkillList(const PktInfoCharSkill& pkt);
@@ -489,10 +533,10 @@ class GameInfo : public FMonoSingleton<GameInfo> {
   void AddPktTimeAttackClearList(const PktInfoTimeAtkStageRec& pkt);
   void AddPktUserMarkList(const PktInfoTIDList& pkt);
   void AddUserLobbyThemeList(const PktInfoTIDList& pkt);
-  void AddPktMissionGuerrilla(const PktInfoMission::Guerrilla& pkt);
-  void SetPktInfoRoomThemeSlotOne(const PktInfoRoomThemeSlot::Piece& pkt);
+  void AddPktMissionGuerrilla(const PktInfoMissionGuerrilla& pkt);
+  void SetPktInfoRoomThemeSlotOne(const PktInfoRoomThemeSlotPiece& pkt);
   void SetPktInfoRoomFigureSlot(const PktInfoRoomFigureSlot& pkt);
-  void SetPktInfoRoomPurchaseOne(const PktInfoRoomPurchase::Piece& pkt);
+  void SetPktInfoRoomPurchaseOne(const PktInfoRoomPurchasePiece& pkt);
 
   void ApplyPktSaleStore(const PktInfoStoreSale& pkt);
   void ApplyPktTimeAttackClearList(const PktInfoTimeAtkStageRec& pkt);
@@ -505,7 +549,7 @@ class GameInfo : public FMonoSingleton<GameInfo> {
   void UpdatePktInfoMonthlyFee(const PktInfoMonthlyFee& pkt);
   void UpdatePktInfoBuffEffect(const PktInfoEffect& pkt);
   void UpdatePktEventSetDataList(const PktInfoEventReward& pkt);
-  void UpdatePktPassMissionData(const PktInfoMission::Pass& pkt);
+  void UpdatePktPassMissionData(const PktInfoMissionPass& pkt);
   void EndPktPassMissions(const PktInfoTIDList& pkt);
   void SetPktInfoRoomThemeSlotDetail(const PktInfoRoomThemeSlotDetail& pkt);
 
@@ -799,8 +843,8 @@ class GameInfo : public FMonoSingleton<GameInfo> {
   bool RecvAckRewardWeekMission(std::uint32_t rewardFlag);
   bool RecvAckRewardInfluMission(const PktInfoRwdInfluMissionAck& pkt);
   bool RecvAckUpdateGllaMission(const PktInfoUpdateGllaMission& pkt);
-  bool RecvAckRewardGllaMission(const PktInfoMission::Guerrilla& pkt);
-  bool RecvAckRewardPassMission(const PktInfoMission::Pass& pkt);
+  bool RecvAckRewardGllaMission(const PktInfoMissionGuerrilla& pkt);
+  bool RecvAckRewardPassMission(const PktInfoMissionPass& pkt);
   bool RecvAckRewardPass(const PktInfoRwdPassAck& pkt);
   bool RecvAckEventRewardReset(const PktInfoEventRewardReset& pkt);
   bool RecvAckEventRewardTake(const PktInfoEventRewardTake& pkt);
@@ -811,15 +855,15 @@ class GameInfo : public FMonoSingleton<GameInfo> {
   bool RecvAckInfluenceTgtRwd(const PktInfoRwdInfluenceTgtAck& pkt);
   bool RecvNotiUserMarkTake(const PktInfoUserMarkTake& pkt);
   bool RecvNotiUpdateAchieve(const PktInfoAchieve& pkt);
-  bool RecvNotiUpdateDailyMission(const PktInfoMission::Daily& pkt);
-  bool RecvNotiResetWeekMission(const PktInfoMission::Weekly& pkt);
-  bool RecvNotiUpdateWeekMission(const PktInfoMission::Weekly& pkt);
-  bool RecvNotiUpdateInfluMission(const PktInfoMission::Influ& pkt);
-  bool RecvNotiUserInfluMissionChange(const PktInfoInfluChangeList::Piece& pkt);
-  bool RecvNotiUpdateGllaMission(const PktInfoMission::Guerrilla& pkt);
-  bool RecvNotiUpdatePassMission(const PktInfoMission::Pass& pkt);
-  bool RecvNotiUserPassChange(const PktInfoPassChangeList::Piece& pkt);
-  bool RecvNotiUserEventChange(const PktInfoEventChangeList::Piece& pkt);
+  bool RecvNotiUpdateDailyMission(const PktInfoMissionDaily& pkt);
+  bool RecvNotiResetWeekMission(const PktInfoMissionWeekly& pkt);
+  bool RecvNotiUpdateWeekMission(const PktInfoMissionWeekly& pkt);
+  bool RecvNotiUpdateInfluMission(const PktInfoMissionInflu& pkt);
+  bool RecvNotiUserInfluMissionChange(const PktInfoInfluChangeListPiece& pkt);
+  bool RecvNotiUpdateGllaMission(const PktInfoMissionGuerrilla& pkt);
+  bool RecvNotiUpdatePassMission(const PktInfoMissionPass& pkt);
+  bool RecvNotiUserPassChange(const PktInfoPassChangeListPiece& pkt);
+  bool RecvNotiUserEventChange(const PktInfoEventChangeListPiece& pkt);
   bool RecvNotiUpdateArenaTime(const PktInfoArenaSeasonTime& pkt);
 
   // ---- Profile, tutorial, account links and moves: GameInfo_Profile.cpp
@@ -863,13 +907,13 @@ class GameInfo : public FMonoSingleton<GameInfo> {
   bool RecvAckRelocateUserComplate(const PktInfoRelocateUser& pkt);
 
  private:
-  void GoOnAfterLogin();                                  // to the lobby, or to the pick of the first character
-  void AddCharacter(const PktInfoAddChar::Piece& added);  // with all that it brings
+  void GoOnAfterLogin();                                // to the lobby, or to the pick of the first character
+  void AddCharacter(const PktInfoAddCharPiece& added);  // with all that it brings
   void SetStageRewards(const PktInfoProductPack& pack);
   std::uint64_t StackOf(std::uint32_t itemId, const PktInfoItem& arriving) const;  // its uid, 0 for none
   void NoteFavour(std::array<int, 3>& levels, std::array<int, 3>& exps) const;     // of the result's cards
   void NoteClear(const PktInfoStageGameResultAck& result);
-  void ApplyPassProgress(const PktInfoMission::Pass& pkt);
+  void ApplyPassProgress(const PktInfoMissionPass& pkt);
   void ApplyFacilityResult(const FacilityData& facility, const PktInfoFacilityOperConfirmAck& pkt);
   void SetMailPage(const PktInfoMail& pkt);
   void CallBackAccount(const std::string& sender);  // by the name that its screen may have left
@@ -939,7 +983,7 @@ class GameInfo : public FMonoSingleton<GameInfo> {
   int _towerClearID{-1};
   std::unique_ptr<RoomThemeSlotData> _useRoomThemeData;
   RecordList<RoomThemeFigureSlotData> _useRoomThemeFigureList;
-  PktInfoRoomThemeSlotDetail _roomThemeSlotDetail;
+  std::unique_ptr<PktInfoRoomThemeSlotDetail> _roomThemeSlotDetail;
   std::vector<RewardData> _rewardList;
   std::unique_ptr<::GameResultData> _gameResultData;
   std::unique_ptr<::FacilityResultData> _facilityResultData;

@@ -10,6 +10,7 @@
 #include "game/data/TeamData.h"
 #include "game/data/UserBattleData.h"
 #include "game/net/protocols/RequestIds.h"
+#include "game/net/records/ProductRecords.h"
 #include "game/offline/NetLocalSvr.h"
 #include "game/rules/ArenaOpponents.h"
 #include "game/rules/GameSupport.h"

@@ -66,8 +66,8 @@ void GameInfo::Send_RoomThemeSlotSave(std::shared_ptr<RoomThemeSlotData> roomslo
     _roomthemeslotlist = {roomslotdata};  // there is no other
     return NetLocalSvr::Instance().Proc_RoomThemeSlotSave(roomslotdata, roomfigureslotlist, callback);
   }
-  _roomThemeSlotDetail.DoClear();
-  PktInfoRoomThemeSlot::Piece& theme = _roomThemeSlotDetail.themeSlot_;
+  _roomThemeSlotDetail->DoClear();
+  PktInfoRoomThemeSlot::Piece& theme = _roomThemeSlotDetail->themeSlot_;
   theme.slotNum_ = roomslotdata->SlotNum;
   theme.tableID_ = roomslotdata->TableID;
   theme.data_.stm_ = roomslotdata->ArrLightInfo;
@@ -75,13 +75,13 @@ void GameInfo::Send_RoomThemeSlotSave(std::shared_ptr<RoomThemeSlotData> roomslo
   for (const RoomThemeFuncData& function : roomslotdata->RoomThemeFuncList)
     function.On ? theme.DoOnFunc(index++) : theme.DoOffFunc(index++);
   for (const std::shared_ptr<RoomThemeFigureSlotData>& figure : roomfigureslotlist)
-    _roomThemeSlotDetail.figureSlot_.infos_.push_back(FigureRecord(*figure));
+    _roomThemeSlotDetail->figureSlot_.infos_.push_back(FigureRecord(*figure));
   SendRequest(LobbyC2S::Common::ReqRoomThemeSlotSave,
-              std::make_shared<PktInfoRoomThemeSlotDetail>(_roomThemeSlotDetail), callback);
+              std::make_shared<PktInfoRoomThemeSlotDetail>(*_roomThemeSlotDetail), callback);
 }
 
 bool GameInfo::RecvAckRoomThemeSlotSave() {
-  SetPktInfoRoomThemeSlotDetail(_roomThemeSlotDetail);
+  SetPktInfoRoomThemeSlotDetail(*_roomThemeSlotDetail);
   RecvProtocolData(nullptr);
   return true;
 }

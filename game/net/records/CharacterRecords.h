@@ -123,15 +123,17 @@ struct PktInfoCostume : PktMsgType {
 };
 DESCRIBE(PktInfoCostume, tableIDs_)
 
+struct PktInfoAddCharPiece : PktMsgType {
+  PktInfoChar char_;
+  PktInfoCharSkill charSkills_;
+  PktInfoCostume costumes_;
+  PktInfoWeapon weapons_;
+  PktInfoWeaponBook weaponBooks_;
+};
+
 // New characters, with what comes with each.
 struct PktInfoAddChar : PktMsgType {
-  struct Piece : PktMsgType {
-    PktInfoChar char_;
-    PktInfoCharSkill charSkills_;
-    PktInfoCostume costumes_;
-    PktInfoWeapon weapons_;
-    PktInfoWeaponBook weaponBooks_;
-  };
+  using Piece = PktInfoAddCharPiece;
   std::vector<Piece> infos_;
   std::uint64_t mainCharUID_{};
 };

@@ -47,13 +47,15 @@ struct PktInfoEventRewardReset : PktMsgType {
 };
 DESCRIBE(PktInfoEventRewardReset, del_, add_, update_, eventID_)
 
+struct PktInfoEventChangeListPiece : PktMsgType {
+  PktInfoTIDList endList_;
+  PktInfoEventReward addReward_;
+  std::uint64_t uuid_{};
+  eVQNErrNum err_{};
+};
+
 struct PktInfoEventChangeList : PktMsgType {
-  struct Piece : PktMsgType {
-    PktInfoTIDList endList_;
-    PktInfoEventReward addReward_;
-    std::uint64_t uuid_{};
-    eVQNErrNum err_{};
-  };
+  using Piece = PktInfoEventChangeListPiece;
   std::vector<Piece> infos_;
 };
 DESCRIBE(PktInfoEventChangeList::Piece, endList_, addReward_, uuid_, err_)

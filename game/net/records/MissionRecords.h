@@ -19,50 +19,60 @@ struct PktInfoComWeekMission : PktMsgType {
 };
 DESCRIBE(PktInfoComWeekMission, resetTime_, tableID_)
 
-struct PktInfoMission : PktMsgType {
-  struct Daily : PktMsgType {
-    struct Piece : PktMsgType {
-      PktInfoTime startTM_;
-      PktInfoTime endTM_;
-      std::uint32_t groupID_{};
-      std::uint32_t rwdFlag_{};
-      std::array<std::uint8_t, 10> noVal_{};
-      std::uint8_t day_{};
-    };
-    std::vector<Piece> infos_;
-  };
-  struct Weekly : PktMsgType {
-    NESTED_ENUM(ENUM, std::uint8_t, _1, _2, _3, _4, _5, _6, _7, _MAX_)  // the missions
-    PktInfoComWeekMission comInfo_;
-    std::uint32_t rewardFlag_{};               // a bit for each reward taken
-    std::array<std::uint32_t, 7> condiVal_{};  // what remains of each mission
-
-    bool IsOnReward(int index) const { return IsOnFlagIdx(rewardFlag_, index); }
-    void DoOnReward(int index) { DoOnFlagIdx(rewardFlag_, index); }
-  };
-  struct Influ : PktMsgType {
+struct PktInfoMissionDaily : PktMsgType {
+  struct Piece : PktMsgType {
+    PktInfoTime startTM_;
+    PktInfoTime endTM_;
     std::uint32_t groupID_{};
-    std::uint32_t influID_{};
     std::uint32_t rwdFlag_{};
-    std::uint32_t tgtRwdFlag_{};  // bit 30: the rank reward
-    std::array<std::uint8_t, 20> val_{};
+    std::array<std::uint8_t, 10> noVal_{};
+    std::uint8_t day_{};
   };
-  struct Guerrilla : PktMsgType {
-    struct Piece : PktMsgType {
-      std::uint32_t groupID_{};
-      std::uint32_t count_{};
-      std::uint8_t step_{};
-    };
-    std::vector<Piece> infos_;
+  std::vector<Piece> infos_;
+};
+
+struct PktInfoMissionWeekly : PktMsgType {
+  NESTED_ENUM(ENUM, std::uint8_t, _1, _2, _3, _4, _5, _6, _7, _MAX_)  // the missions
+  PktInfoComWeekMission comInfo_;
+  std::uint32_t rewardFlag_{};               // a bit for each reward taken
+  std::array<std::uint32_t, 7> condiVal_{};  // what remains of each mission
+
+  bool IsOnReward(int index) const { return IsOnFlagIdx(rewardFlag_, index); }
+  void DoOnReward(int index) { DoOnFlagIdx(rewardFlag_, index); }
+};
+
+struct PktInfoMissionInflu : PktMsgType {
+  std::uint32_t groupID_{};
+  std::uint32_t influID_{};
+  std::uint32_t rwdFlag_{};
+  std::uint32_t tgtRwdFlag_{};  // bit 30: the rank reward
+  std::array<std::uint8_t, 20> val_{};
+};
+
+struct PktInfoMissionGuerrilla : PktMsgType {
+  struct Piece : PktMsgType {
+    std::uint32_t groupID_{};
+    std::uint32_t count_{};
+    std::uint8_t step_{};
   };
-  struct Pass : PktMsgType {
-    struct Piece : PktMsgType {
-      std::uint32_t missionID_{};
-      std::uint32_t value_{};
-      std::uint8_t state_{};
-    };
-    std::vector<Piece> infos_;
+  std::vector<Piece> infos_;
+};
+
+struct PktInfoMissionPass : PktMsgType {
+  struct Piece : PktMsgType {
+    std::uint32_t missionID_{};
+    std::uint32_t value_{};
+    std::uint8_t state_{};
   };
+  std::vector<Piece> infos_;
+};
+
+struct PktInfoMission : PktMsgType {
+  using Daily = PktInfoMissionDaily;
+  using Weekly = PktInfoMissionWeekly;
+  using Influ = PktInfoMissionInflu;
+  using Guerrilla = PktInfoMissionGuerrilla;
+  using Pass = PktInfoMissionPass;
   Daily daily_;
   Weekly weekly_;
   Influ influ_;
@@ -86,14 +96,16 @@ struct PktInfoUserPass : PktMsgType {
 };
 DESCRIBE(PktInfoUserPass, buyEndTM_, step_N_, step_S_)
 
+struct PktInfoPassChangeListPiece : PktMsgType {
+  PktInfoTIDList endMissionList_;
+  PktInfoMission::Pass addPass_;
+  PktInfoUserPass userPass_;
+  std::uint64_t uuid_{};
+  eVQNErrNum err_{};
+};
+
 struct PktInfoPassChangeList : PktMsgType {
-  struct Piece : PktMsgType {
-    PktInfoTIDList endMissionList_;
-    PktInfoMission::Pass addPass_;
-    PktInfoUserPass userPass_;
-    std::uint64_t uuid_{};
-    eVQNErrNum err_{};
-  };
+  using Piece = PktInfoPassChangeListPiece;
   std::vector<Piece> infos_;
 };
 DESCRIBE(PktInfoPassChangeList::Piece, endMissionList_, addPass_, userPass_, uuid_, err_)
@@ -104,12 +116,14 @@ struct PktInfoPurchaseRWDTypePass : PktMsgType {
 };
 DESCRIBE(PktInfoPurchaseRWDTypePass, userPass_)
 
+struct PktInfoInfluChangeListPiece : PktMsgType {
+  PktInfoMission::Influ addInfo_;
+  std::uint64_t uuid_{};
+  eVQNErrNum err_{};
+};
+
 struct PktInfoInfluChangeList : PktMsgType {
-  struct Piece : PktMsgType {
-    PktInfoMission::Influ addInfo_;
-    std::uint64_t uuid_{};
-    eVQNErrNum err_{};
-  };
+  using Piece = PktInfoInfluChangeListPiece;
   std::vector<Piece> infos_;
 };
 DESCRIBE(PktInfoInfluChangeList::Piece, addInfo_, uuid_, err_)

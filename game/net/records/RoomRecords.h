@@ -10,11 +10,13 @@
 #include "game/net/records/EquipmentRecords.h"
 #include "game/net/records/ProductRecords.h"
 
+struct PktInfoRoomPurchasePiece : PktMsgType {
+  std::uint32_t tableID_{};
+  eREWARDTYPE type_{};  // ROOMTHEME to ROOMFIGURE
+};
+
 struct PktInfoRoomPurchase : PktMsgType {
-  struct Piece : PktMsgType {
-    std::uint32_t tableID_{};
-    eREWARDTYPE type_{};  // ROOMTHEME to ROOMFIGURE
-  };
+  using Piece = PktInfoRoomPurchasePiece;
   std::vector<Piece> infos_;
 
   std::string GetStr() const;
@@ -22,17 +24,19 @@ struct PktInfoRoomPurchase : PktMsgType {
 DESCRIBE(PktInfoRoomPurchase::Piece, tableID_, type_)
 DESCRIBE(PktInfoRoomPurchase, infos_)
 
-struct PktInfoRoomThemeSlot : PktMsgType {
-  struct Piece : PktMsgType {
-    PktInfoStream data_;             // the saved light settings
-    std::uint64_t funcStateFlag_{};  // bit i switches the theme's i-th function
-    std::uint32_t tableID_{};
-    std::uint32_t slotNum_{};
+struct PktInfoRoomThemeSlotPiece : PktMsgType {
+  PktInfoStream data_;             // the saved light settings
+  std::uint64_t funcStateFlag_{};  // bit i switches the theme's i-th function
+  std::uint32_t tableID_{};
+  std::uint32_t slotNum_{};
 
-    bool IsOnFunc(std::uint64_t index) const;
-    void DoOnFunc(std::uint64_t index);
-    void DoOffFunc(std::uint64_t index);
-  };
+  bool IsOnFunc(std::uint64_t index) const;
+  void DoOnFunc(std::uint64_t index);
+  void DoOffFunc(std::uint64_t index);
+};
+
+struct PktInfoRoomThemeSlot : PktMsgType {
+  using Piece = PktInfoRoomThemeSlotPiece;
   std::vector<Piece> infos_;
 
   std::string GetStr() const;
