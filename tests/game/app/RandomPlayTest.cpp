@@ -21,6 +21,7 @@
 #include "game/data/WeaponData.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/lobby/LobbyUIManager.h"
+#include "tests/support/Asked.h"
 #include "tests/support/OffscreenWindow.h"
 #include "tests/support/Possessions.h"
 #include "tests/support/RandomHand.h"
@@ -203,16 +204,11 @@ int RunLife(const std::string& folder, const std::string& life) {
   return status;
 }
 
-std::string Setting(const char* name, const std::string& otherwise) {
-  const char* value = std::getenv(name);
-  return value ? value : otherwise;
-}
-
 TEST(RandomPlay, BringsNoCrashNoDeadEndAndNoLoss) {
   TemporaryFolder temporary;
-  const std::string folder = Setting("KEEP", temporary.path), account = Setting("ACCOUNT", "");
-  const int taps = std::stoi(Setting("TAPS", "150"));
-  std::mt19937_64 random(std::stoull(Setting("SEED", "1")));
+  const std::string folder = Asked("KEEP", temporary.path), account = Asked("ACCOUNT", "");
+  const int taps = Asked("TAPS", 150);
+  std::mt19937_64 random(static_cast<unsigned>(Asked("SEED", 1)));
   std::filesystem::create_directories(folder);
   if (!account.empty())
     std::filesystem::copy(account, folder,

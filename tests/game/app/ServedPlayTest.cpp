@@ -1,10 +1,9 @@
-#include <cstdlib>
-
 #include "engine/base/Random.h"
 #include "game/data/CommunityData.h"
 #include "game/data/UserData.h"
 #include "game/net/protocols/ReplyIds.h"
 #include "game/net/protocols/RequestIds.h"
+#include "tests/support/Asked.h"
 #include "tests/support/RandomHand.h"
 #include "tests/support/ServedLobby.h"
 
@@ -57,13 +56,8 @@ class ServedPlay : public ServedLobby {
   bool entered = false;
 };
 
-int Setting(const char* name, int otherwise) {
-  const char* value = std::getenv(name);
-  return value ? std::atoi(value) : otherwise;
-}
-
 TEST_F(ServedPlay, AServerThatDoesWhatItLikesLeavesAWayHome) {
-  const int seed = Setting("SEED", 1), taps = Setting("TAPS", 400);
+  const int seed = Asked("SEED", 1), taps = Asked("TAPS", 400);
   random.seed(static_cast<std::uint64_t>(seed));
   Random::Seed(static_cast<std::uint64_t>(seed));
   Enter();

@@ -1,3 +1,4 @@
+#include "game/data/AccountEnums.h"
 #include "game/data/EventSetData.h"
 #include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Events.h"

@@ -26,6 +26,7 @@
 #include "game/data/GameClientTable_Rows.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
+#include "tests/support/Asked.h"
 #include "tests/support/CutOut.h"
 #include "tests/support/GameRun.h"
 #include "tests/support/KeepPicture.h"
@@ -104,7 +105,7 @@ TEST(EnemyPictures, TheyCanBeToldApart) {
 
   std::vector<Ref<SceneObject>> shown;
   int picture = 0;
-  const int from = std::getenv("FROM") ? std::atoi(std::getenv("FROM")) : 0;
+  const int from = Asked("FROM", 0);
   const auto& rows = Tables::Client().Monsters;
   for (std::size_t i = 0; i < rows.size(); ++i) {
     if (rows[i].ID < from) continue;
@@ -146,12 +147,8 @@ TEST(EnemyPictures, Portraits) {
 TEST(EnemyPictures, AFight) {
   const char* asked = std::getenv("FIGHT");
   if (!asked) GTEST_SKIP();
-  auto number = [](const char* name, int usual) {
-    const char* value = std::getenv(name);
-    return value ? std::atoi(value) : usual;
-  };
   GameRun run(3, true);
-  run.StartStage(number("STAGE", 2));
+  run.StartStage(Asked("STAGE", 2));
   BaseEnemyMgr& enemies = *run.world()->EnemyMgr;
   for (const Ref<Unit>& unit : enemies.listEnemy())
     if (unit && unit->IsActivate()) unit->Deactivate();
@@ -169,7 +166,7 @@ TEST(EnemyPictures, AFight) {
     enemy->CommandAction(eActionCommand::Appear, nullptr);
   }
   auto* camera = run.world()->InGameCamera->object().Below<SceneCamera>(true);
-  if (number("ABOVE", 0)) {
+  if (Asked("ABOVE", 0)) {
     camera->SwitchOn(false);
     camera = NewObject("above")->Attach<SceneCamera>();
     camera->isMain = true;
@@ -177,9 +174,9 @@ TEST(EnemyPictures, AFight) {
     camera->object().SetPosition(centre + Vec3{0, 13, -6});
     camera->object().SetRotation(LookRotation(Vec3{0, -13, 6}));
   }
-  for (int i = 0; i < number("SECONDS", 12) * 2; ++i) {
+  for (int i = 0; i < Asked("SECONDS", 12) * 2; ++i) {
     camera->SwitchOn(false);  // nobody looks between the pictures: that takes the most time
-    if (number("PLAY", 0))
+    if (Asked("PLAY", 0))
       run.Press(eKeyKind::Attack, 0.5f);
     else
       run.Seconds(0.5f);

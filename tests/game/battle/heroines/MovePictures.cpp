@@ -19,6 +19,7 @@
 #include "game/data/GameTable_Characters.h"
 #include "game/data/Tables.h"
 #include "game/story/cutscene/Director.h"
+#include "tests/support/Asked.h"
 #include "tests/support/GameRun.h"
 #include "tests/support/KeepPicture.h"
 
@@ -60,11 +61,6 @@ class Sheet {
 // how far away the nearest enemy stands: AWAY=6; how much there is to see: FOV=60
 class MovePictures : public testing::Test {
  protected:
-  static const char* Asked(const char* name, const char* usual) {
-    const char* value = std::getenv(name);
-    return value ? value : usual;
-  }
-
   void Begin(const std::string& heroine) {
     for (auto& monster : const_cast<GameClientTable&>(Tables::Client()).Monsters) monster.MaxHP = 1000000;
     Screen::SetResolution(64, 36, false);
@@ -79,7 +75,7 @@ class MovePictures : public testing::Test {
     game = run.world()->InGameCamera->MainCamera().get();
     near = NewObject("near")->Attach<SceneCamera>();
     near->target = &target;
-    near->fieldOfView = std::strtof(Asked("FOV", "30"), nullptr);
+    near->fieldOfView = std::stof(Asked("FOV", "30"));
     near->layers = game->layers;
     near->SwitchOn(false);
     Screen::SetResolution(kTile, kTile, false);
@@ -88,7 +84,7 @@ class MovePictures : public testing::Test {
   // One enemy stands before her, the others farther away; they only take hits.
   void Meet() {
     her->SetInitialPosition(place, {});
-    float away = std::strtof(Asked("AWAY", "1.8"), nullptr);
+    float away = std::stof(Asked("AWAY", "1.8"));
     for (const Ref<Unit>& enemy : her->GetEnemyList(true)) {
       enemy->skipAttack = true;
       enemy->holdPositionRef = 1;
@@ -106,7 +102,7 @@ class MovePictures : public testing::Test {
     run.Seconds(GameRun::kFrame);
     fromGame.Add(Screen::Read());
     const Vec3 at = her->object().World().position + Vec3{0, 0.95f, 0};
-    const Vec3 away = Euler({0, std::strtof(Asked("VIEW", "70"), nullptr), 0}) * Vec3{0, 0.5f, 4.6f};
+    const Vec3 away = Euler({0, std::stof(Asked("VIEW", "70")), 0}) * Vec3{0, 0.5f, 4.6f};
     near->object().SetPosition(at + away);
     near->object().SetRotation(LookRotation(-away));
     near->DrawNow();
@@ -115,7 +111,7 @@ class MovePictures : public testing::Test {
 
   // Pictures until she is free again.
   void Follow(float least, float atMost) {
-    const float step = std::strtof(Asked("STEP", "0.08"), nullptr);
+    const float step = std::stof(Asked("STEP", "0.08"));
     for (float time = 0; time < atMost; time += step) {
       if (time > least && !her->actionSystem()->currentAction() && her->isGrounded) break;
       Shoot();

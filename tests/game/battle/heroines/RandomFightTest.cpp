@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <cstdlib>
 #include <random>
 #include <string>
 
@@ -24,6 +23,7 @@
 #include "game/data/GameTable_Characters.h"
 #include "game/data/Tables.h"
 #include "game/story/cutscene/Director.h"
+#include "tests/support/Asked.h"
 #include "tests/support/GameRun.h"
 
 // Somebody who fights without a plan, with four of her skills, a card and two weapons. Moves cut each other short in
@@ -31,11 +31,6 @@
 // stage (0: of any):
 //   SEED=7 ROUNDS=100 STAGE=0 build/release/tests --gtest_filter=All/RandomFight.*
 namespace {
-
-int Asked(const char* name, int usual) {
-  const char* value = std::getenv(name);
-  return value ? std::atoi(value) : usual;
-}
 
 class RandomFight : public testing::TestWithParam<int> {
  protected:

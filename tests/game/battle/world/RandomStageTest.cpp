@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <cstdlib>
 #include <random>
 #include <string>
 
@@ -16,6 +15,7 @@
 #include "game/data/UserData.h"
 #include "game/story/cutscene/Director.h"
 #include "game/ui/framework/FManager.h"
+#include "tests/support/Asked.h"
 #include "tests/support/GameRun.h"
 
 // A stage in which anything happens at any moment: pauses, a lost focus, skipped scenes, waves that fall at once,
@@ -23,11 +23,6 @@
 // of it:
 //   SEED=7 ROUNDS=10 build/release/tests --gtest_filter=All/RandomStage.*
 namespace {
-
-int Asked(const char* name, int usual) {
-  const char* value = std::getenv(name);
-  return value ? std::atoi(value) : usual;
-}
 
 class RandomStage : public testing::TestWithParam<int> {
  protected:
