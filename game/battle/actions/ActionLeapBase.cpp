@@ -26,6 +26,7 @@ Routine ActionLeapBase::UpdateAction() {
   co_yield Rise();
 
   TouchEnemies(true);
+  if (mTargetCollider) LookAtTarget(mTargetCollider->Owner.get());
   m_owner->ShowMesh(true);
   ShowEffect(mEffJumpEnd);
   const float wait = m_owner->aniEvent()->GetCutFrameLength(DiveAni());

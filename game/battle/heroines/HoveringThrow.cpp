@@ -8,6 +8,7 @@
 void HoveringThrow::OnStart(ActionParam param) {
   Base::OnStart(std::move(param));
   ShowSkillNames({m_data});
+  Aim();
 }
 
 Routine HoveringThrow::UpdateAction() {

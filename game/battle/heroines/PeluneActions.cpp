@@ -49,6 +49,7 @@ class ActionPeluneChargeAttack : public ActionChargeAttack {
     co_yield Charge();
     if (!Discharge()) co_return;
     ShowSkillNames({m_data});
+    AimAtMainTarget();
     Play(eAnimation::AttackCharge);
     co_yield Seconds(m_aniLength);
 

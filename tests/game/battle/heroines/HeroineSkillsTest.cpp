@@ -327,6 +327,21 @@ TEST_P(HeroineSkills, EachEndsDoesWhatItSaysAndLeavesNothingBehind) {
   EachSkill([&](ActionBase& action, auto& row) { Try(action, GetParam().Strikes(row.SkillAction)); });
 }
 
+TEST_P(HeroineSkills, EachFindsAnEnemyBehindHer) {
+  ASSERT_TRUE(her);
+  EachSkill([&](ActionBase& action, auto& row) {
+    if (row.Type != kSkill || !GetParam().Strikes(row.SkillAction)) return;
+    Prefer(action);
+    Meet();
+    her->SetInitialPosition(place, Euler({0, 180, 0}));
+    const float hp = EnemyHp();
+    Start(action.actionCommand);
+    EXPECT_TRUE(run.WaitFor([&] { return IsFree(action); }, 20));
+    run.Seconds(1);
+    EXPECT_LT(EnemyHp(), hp);
+  });
+}
+
 TEST_P(HeroineSkills, EachAnswersItsButtons) {
   ASSERT_TRUE(her);
   EachSkill([&](ActionBase& action, auto& row) {
