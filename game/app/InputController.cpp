@@ -10,6 +10,7 @@
 #include "game/app/Utility.h"
 #include "game/battle/BattleEvents.h"
 #include "game/battle/EventTypes.h"
+#include "game/battle/actions/ActionChargeAttack.h"
 #include "game/battle/actions/ActionMoveByDirection.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/player/Player.h"
@@ -30,6 +31,13 @@ static BaseCustomInput* Device() {
 static bool GameEnded() {
   const World* world = World::Current();
   return world && world->IsEndGame;
+}
+
+static void ShowHint(int textId) {
+  constexpr float kSeconds = 2;
+  const World* world = World::Current();
+  if (world && !world->IsPause)
+    world->UIPlay->m_screenEffect->ShowHUD(FLocalizeString::Instance().GetText(textId), {}, false, kSeconds);
 }
 
 InputController::InputController() : mInputEvent(std::make_shared<InputEvent>()) {}
@@ -70,12 +78,10 @@ void InputController::BindKeys(UIGamePlayPanel& panel) {
   if (keys)
     device->BindButton(eKeyKind::Dash, panel.btnDash.get(), on(&Self::OnBtnDash), on(&Self::OnBtnJump), {}, {}, {}, {});
   if (keys && AppMgr::Configuration().m_ServiceType == Config::eServiceType::Steam) {
-    const auto brief = Bound(&panel, [&panel] {  // skills answer to taps alone
-      if (const World* world = World::Current(); !world || world->IsPause) return;
+    const auto brief = [] {  // skills answer to taps alone
       constexpr int kPressBriefly = 9900;
-      constexpr float kSeconds = 2;
-      panel.m_screenEffect->ShowHUD(FLocalizeString::Instance().GetText(kPressBriefly), {}, false, kSeconds);
-    });
+      ShowHint(kPressBriefly);
+    };
     device->BindButton(eKeyKind::Attack, panel.btnAtk.get(), on(&Self::OnBtnAttack), on(&Self::OnBtnGestureSkill),
                        on(&Self::OnBtnChargeAttackStart), on(&Self::OnBtnChargeAttackEnd),
                        on(&Self::OnBtnAtkPressStart), on(&Self::OnBtnAtkTouchEnd));
@@ -145,6 +151,9 @@ void InputController::OnBtnChargeAttackStart() {
   SendButton(eEventType::EVENT_PLAYER_INPUT_CHARGE_ATK_START, ELockBtnFlag::ATTACK);
 }
 void InputController::OnBtnChargeAttackEnd() {
+  constexpr int kHoldLonger = 9903;
+  const auto* charge = mOwner ? mOwner->actionSystem()->GetCurrentAction<ActionChargeAttack>() : nullptr;
+  if (charge && charge->IsStillEmpty()) ShowHint(kHoldLonger);
   SendButton(eEventType::EVENT_PLAYER_INPUT_CHARGE_ATK_END, ELockBtnFlag::ATTACK);
 }
 void InputController::OnBtnGestureSkill() {

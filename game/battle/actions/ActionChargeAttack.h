@@ -23,6 +23,7 @@ class ActionChargeAttack : public ActionSelectSkillBase {
   void OnUpdating(ActionParam param) override;  // the release
   void OnEnd() override;
   void OnCancel() override;
+  bool IsStillEmpty() const { return m_charging && m_chargeCount < 1; }  // whoever lets go now fires nothing
   virtual void PlayEffCharge(int index);  // that one alone; none when there is no such level
   virtual void StopAllEffCharge();
   virtual void StartChargeAttack();

@@ -274,6 +274,17 @@ TEST_F(HeroineActionsTest, AChargeReleasedTooEarlyFiresNothing) {
   }
 }
 
+TEST_F(HeroineActionsTest, WhoLetsAChargeGoTooEarlyIsTold) {
+  Meet(kPendra, 3104, 4);
+  const Part<TextLabel>& notice = run.world()->UIPlay->m_screenEffect->kHUDLabel;
+  for (float held : {1.4f, 0.6f}) {
+    run.Press(eKeyKind::Attack, held);
+    run.Seconds(0.1f);
+    EXPECT_EQ(notice->text == "Hold the button longer to charge.", held < 1) << held;
+    run.Seconds(3);
+  }
+}
+
 // In the tower both are there, and have one button to charge with.
 TEST_F(HeroineActionsTest, VeyraChargesBothLevelsWithQueltaBehindHer) {
   Meet(kVeyra, 1105, 4);
