@@ -11,6 +11,7 @@
 #include "game/modes/arena/WorldPVP.h"
 #include "game/net/records/ArenaRecords.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/battle/BuffDebuffIcons.h"
 #include "game/ui/framework/MessagePopup.h"
 
 constexpr int kTestStreak = 324;         // what developers see
@@ -41,6 +42,7 @@ void WorldPVP::EndBattle(bool won) {
     FilmResult(slot, won);
     if (slot < CamRenderTex.size() && CamRenderTex[slot]) CamRenderTex[slot]->size *= kRoomForWeapons;
     fighter.EnableBoneFace();
+    fighter.uiBuffDebuffIcon()->End();
     fighter.PlayAniImmediate(won ? eAnimation::ArenaWin : eAnimation::Stun);
     if (won && Result == 0 && fighter.curHp() > 0) Result = static_cast<int>(slot) + 1;
   }
