@@ -349,7 +349,9 @@ class SceneMaker {
           },
           [&] {
             out_.Member("bound", MarkName(i));
-            out_.Member("after", "Off");
+            // What is shown to the end goes with the scene, behind its last picture.
+            const bool stays = to == seconds_ && line.find(" show ") != std::string::npos;
+            out_.Member("after", stays ? "AsItIs" : "Off");
           });
     }
   }
