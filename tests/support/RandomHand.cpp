@@ -278,8 +278,9 @@ std::string RandomHand::GoHome() {
       Wait(20);
       continue;
     }
-    // The back key answers "No": whether to leave a room, but also whether to end the game.
-    if (scene.find("MessagePopup") != scene.npos && !scene.starts_with("Lobby MainPanel") && TapWhatLeaves()) {
+    // The back key answers "No": whether to leave a room, but also whether to end the game. In a pause it fights on.
+    const bool asks = scene.find("MessagePopup") != scene.npos && !scene.starts_with("Lobby MainPanel");
+    if ((asks || scene.ends_with("PausePopup")) && TapWhatLeaves()) {
       Wait(1);
       continue;
     }

@@ -4,29 +4,27 @@
 
 #include "game/data/GameTable_Equipment.h"
 #include "game/data/GemData.h"
+#include "game/data/GrownStat.h"
 #include "game/data/WeaponData.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RuleTools.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/character/SkillTools.h"
 #include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Texts.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 
-static int SocketCount(const WeaponData& weapon, int wake) {
-  return weapon.TableData ? GameSupport::GetWeaponGradeSlotCount(weapon.TableData->Grade, wake) : 0;
-}
-
 void GemSockets::Show(const WeaponData* weapon) const {
   RecordList<GemData> own;
-  for (int i = 0; weapon && i < SocketCount(*weapon, weapon->Wake); ++i)
-    own.push_back(GameInfo::Instance().GetGemData(weapon->SlotGemUID[i]));
+  if (weapon)
+    for (std::int64_t gem : OpenSockets(*weapon)) own.push_back(GameInfo::Instance().GetGemData(gem));
   Show(weapon, own);
 }
 
 void GemSockets::Show(const WeaponData* weapon, const RecordList<GemData>& gemsInIt) const {
-  constexpr int kFullyAwake = 2;
-  const int shown = weapon ? SocketCount(*weapon, kFullyAwake) : 0;
-  const int open = weapon ? SocketCount(*weapon, weapon->Wake) : 0;
+  constexpr int kAwake = 2;
+  const int open = weapon ? static_cast<int>(OpenSockets(*weapon).size()) : 0;
+  const int shown = weapon ? std::max(open, GameSupport::GetWeaponGradeSlotCount(GradeOf(*weapon), kAwake)) : 0;
   for (int i = 0; i < static_cast<int>(std::min({gems.size(), buttons.size(), locks.size()})); ++i) {
     const auto gem = i < static_cast<int>(gemsInIt.size()) ? gemsInIt[i] : nullptr;
     buttons[i].Show(i < shown);
@@ -40,7 +38,7 @@ void ChangeGem(const WeaponData* weapon, int socket) {
   enum { kNoGem = 1597, kOpensNext = 3114, kOpensThen = 3115 };
   LobbyUIManager* lobby = LobbyUIManager::Instance();
   if (!weapon || !lobby) return;
-  const int open = SocketCount(*weapon, weapon->Wake);
+  const int open = static_cast<int>(OpenSockets(*weapon).size());
   if (socket == open) return Toast(kOpensNext);
   if (socket == open + 1) return Toast(kOpensThen);
   if (socket > open) return;

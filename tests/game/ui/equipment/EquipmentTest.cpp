@@ -226,6 +226,15 @@ TEST_F(EquipmentTest, GemsGoIntoAWeaponsSlotsAndOnlyApplyKeepsThem) {
   EXPECT_EQ(weapon->SlotGemUID[0], weak->GemUID);
 }
 
+TEST_F(EquipmentTest, AFullyAwakenedWeaponHasFourSocketsAndNoMore) {
+  const auto weapon = Weapon(1004);
+  weapon->Wake = GameSupport::GetWeaponMaxWake(*weapon);
+  weapon->SlotGemUID[3] = Gem(111)->GemUID;
+  Open("WeaponInfoPopup", Param::WeaponUID, weapon->WeaponUID);
+  Tap("WeaponInfoPopup", "OnClick_GemChangeBtn", 3);
+  EXPECT_TRUE(Screens().IsActiveUI("WeaponGemSeletePopup"));
+}
+
 TEST_F(EquipmentTest, AWeaponAwakensForItemsAndGold) {
   const auto weapon = Weapon(1003);
   weapon->Level = GameSupport::GetWeaponMaxLevel(*weapon);
