@@ -1,5 +1,7 @@
 #include "game/data/FacilityData.h"
 
+#include <algorithm>
+
 #include "game/data/CardData.h"
 #include "game/data/GameTable_Rooms.h"
 #include "game/data/StoredKeys.h"
@@ -26,6 +28,9 @@ int FacilityData::GetEffectValue(int level) const {
 }
 int FacilityData::GetEffectTime() const {
   return TableData ? TableData->Time : 0;
+}
+bool FacilityData::IsOpen() const {
+  return TableData && Level >= std::max(1, TableData->SlotOpenFacilityLv);
 }
 
 void FacilityData::SetPktData(const PktInfoFacility::Piece& pkt) {

@@ -24,6 +24,7 @@ struct FacilityData {
   int GetEffectValue() const;
   int GetEffectValue(int level) const;  // 0 at level 0
   int GetEffectTime() const;
+  bool IsOpen() const;  // further places of a building open at higher levels
 
   void SetPktData(const PktInfoFacility::Piece& pkt);
   void SaveData(int num);

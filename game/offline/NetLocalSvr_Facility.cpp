@@ -65,7 +65,7 @@ static bool IsAtAnotherPlace(std::int64_t weapon, const std::shared_ptr<Facility
 
 void NetLocalSvr::Proc_FacilityItemEquip(int tableid, std::int64_t itemid, int itemcnt, OnReceiveCallBack callback) {
   std::shared_ptr<FacilityData> facility = IdleFacility(tableid);
-  if (!facility) return Answer(callback, 1);
+  if (!facility || !facility->IsOpen()) return Answer(callback, 1);
   Work work = WorkOf(*facility);
   if (work == Work::Combine) {
     if (itemcnt < 1 || !Tables::Game().FindFacilityItemCombine(static_cast<int>(itemid))) return Answer(callback, 1);
@@ -87,7 +87,7 @@ void NetLocalSvr::Proc_FacilityItemRemove(int tableid, OnReceiveCallBack callbac
 void NetLocalSvr::Proc_ReqFacilityOperation(int tableid, std::int64_t selete, int itemcnt, OnReceiveCallBack callback) {
   GameInfo& account = Account();
   std::shared_ptr<FacilityData> facility = IdleFacility(tableid);
-  if (!facility || facility->Level < 1) return Answer(callback, 1);
+  if (!facility || !facility->IsOpen()) return Answer(callback, 1);
   Work work = WorkOf(*facility);
   DateTime now = GameSupport::GetCurrentServerTime();
   if (work == Work::CharacterExp || work == Work::SkillPoints) {

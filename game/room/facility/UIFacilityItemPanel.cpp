@@ -169,8 +169,9 @@ FacilityWork::Widgets UIFacilityItemUnit::Work() const {
           kConfirmBtn, kConfirmBtnLabel, kChangeBtn,     kSpeedBtn, kStopBtn};
 }
 
+// What works in a place that should be closed can be fetched, or its building could never rise.
 bool UIFacilityItemUnit::IsOpen() const {
-  return facilitydata && facilitydata->Level >= std::max(1, facilitydata->TableData->SlotOpenFacilityLv);
+  return facilitydata && (facilitydata->IsOpen() || !FacilityWork::IsWaiting(*facilitydata));
 }
 
 void UIFacilityItemUnit::UpdateSlot(int tableid) {

@@ -76,7 +76,7 @@ void LobbyFacility::InitLobbyFacility(const Facility& facilitydata) {
     if (each->TableData && each->TableData->ParentsID == group) _facilitydata.push_back(each);
   for (std::size_t i = 0; i < _facilitydata.size() && i < kFacilityObj.size(); ++i) {
     const FacilityData& member = *_facilitydata[i];
-    const bool open = facilitydata->Level >= std::max(1, member.TableData->SlotOpenFacilityLv);
+    const bool open = member.IsOpen() || IsWorking(member);
     if (kFacilityObj[i]) kFacilityObj[i]->SwitchOn(open);
     if (open && IsWorking(member))
       ActiveFacilityEffect(static_cast<int>(i));

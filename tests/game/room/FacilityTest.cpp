@@ -62,13 +62,18 @@ TEST_F(FacilityTest, WorkCanBeHastenedOrStopped) {
   EXPECT_FALSE(Lobby::Instance().GetLobbyFacility(kTraining)->Below<LobbyPlayer>()) << "she has gone";
 }
 
+static std::vector<FUnit*> Places() {
+  auto cards = LobbyUIManager::Instance()->GetActiveUI("FacilityItemPanel")->object().BelowAll<FUnit>();
+  std::erase_if(cards, [](FUnit* unit) { return !unit->CanCall("OnClick_ItemChanegeBtn"); });
+  return cards;
+}
+
 TEST_F(FacilityTest, EachPlaceOfTheForgeWorksByItself) {
   constexpr int kAtWork = 3024, kNoFreeWeapon = 3039;
   Build(kForge, 3);
   GoTo(2);
   ASSERT_TRUE(Screens().IsActiveUI("FacilityItemPanel"));
-  auto cards = Screens().GetActiveUI("FacilityItemPanel")->object().BelowAll<FUnit>();
-  std::erase_if(cards, [](FUnit* unit) { return !unit->CanCall("OnClick_ItemChanegeBtn"); });
+  const auto cards = Places();
   ASSERT_EQ(cards.size(), 3u);
   EXPECT_EQ(Hand::Tap(cards[1]->object(), "OnClick_ConfirmBtn"), "");
   EXPECT_EQ(Told(), Says(kNoFreeWeapon)) << "each heroine keeps one";
@@ -89,6 +94,21 @@ TEST_F(FacilityTest, EachPlaceOfTheForgeWorksByItself) {
   EXPECT_EQ(Hand::Tap(cards[0]->object(), "OnClick_ConfirmBtn"), "");
   EXPECT_EQ(Facility(kForge)->Stats, +eFACILITYSTATS::WAIT);
   EXPECT_EQ(Facility(kForge + 1)->Stats, +eFACILITYSTATS::USE);
+}
+
+TEST_F(FacilityTest, APlaceThatIsClosedTakesNoWeaponAndGivesBackWhatLiesThere) {
+  const auto weapon = Weapon(1001);
+  Build(kForge, 1);
+  run.info().Send_FacilityItemEquip(kForge + 1, weapon->WeaponUID, 1, run.Answer());
+  EXPECT_NE(run.result, 0);
+  EXPECT_EQ(Facility(kForge + 1)->Selete, 0);
+
+  Work(kForge + 1, weapon->WeaponUID);
+  MinutesLater(61);
+  GoTo(2);
+  EXPECT_EQ(Hand::Tap(Places()[1]->object(), "OnClick_ConfirmBtn"), "");
+  EXPECT_EQ(Facility(kForge + 1)->Stats, +eFACILITYSTATS::WAIT);
+  EXPECT_EQ(weapon->Exp, 300);
 }
 
 TEST_F(FacilityTest, WhoLeavesForAHeroineComesBackToTheLobby) {
