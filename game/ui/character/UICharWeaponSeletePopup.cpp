@@ -131,11 +131,13 @@ void UICharWeaponSeletePopup::FillList() {
     if (const auto held = info.GetWeaponData(uid)) _weaponlist.insert(_weaponlist.begin(), held);
 }
 
-// What this hand holds, else the best one that the other doesn't hold.
+// What this hand holds, else the best one of another kind than in her main hand.
 std::shared_ptr<WeaponData> UICharWeaponSeletePopup::FirstChoice() const {
   if (_weaponlist.empty()) return nullptr;
-  const bool othersFirst = ForSub() && Now().sub == 0 && _weaponlist.size() > 1;
-  return _weaponlist[othersFirst ? 1 : 0];
+  const auto main = GameInfo::Instance().GetWeaponData(Now().main);
+  if (!ForSub() || Now().sub != 0 || !main) return _weaponlist.front();
+  const auto usable = std::ranges::find_if(_weaponlist, [&](const auto& each) { return each->TableID != main->TableID; });
+  return usable == _weaponlist.end() ? _weaponlist.front() : *usable;
 }
 
 void UICharWeaponSeletePopup::SetSeleteWeaponUID(std::int64_t uid) {

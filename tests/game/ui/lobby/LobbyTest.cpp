@@ -302,6 +302,12 @@ TEST_F(LobbyTest, AHeroineChangesHerWeaponsAndSupporters) {
   choose("CharWeaponSeletePopup", "OnClick_ChangeBtn", 1);
   EXPECT_EQ(heroine->EquipWeaponUID, second);  // they change places
   EXPECT_EQ(heroine->EquipWeapon2UID, first);
+  run.server().AddWeapon(1003);
+  heroine->EquipWeapon2UID = 0;
+  Tap("CharInfoPanel", "OnClick_SubWeaponChangeBtn");
+  Tap("CharWeaponSeletePopup", "OnClick_ChangeBtn");
+  Seconds(1);
+  EXPECT_NE(heroine->EquipWeapon2UID, 0) << "the offer isn't like the one in her main hand";
 
   Tap("CharInfoPanel", "OnClickTab", 3);
   Tap("CharInfoPanel", "OnClick_CardChangeBtn");
