@@ -114,7 +114,7 @@ class ScreenMaker {
   void Page() {
     static const TextStyle kOver{20, true, "#FFC9A0"}, kTitle{36, true, "#F0F7FF"};
     const Piece head = form_.GroupOf(root_["head"], "row", 20);
-    const float width = 1170 - std::max(head.size.x, 0.0f);
+    const float room = 1170 - std::max(head.size.x, 0.0f), width = root_["upright"] ? std::min(room, 740.0f) : room;
     Whole("ScreenBase", 100, [&] {
       if (root_["page"].AsText() != "clear")
         writer_.Object({"Shade", {}}, [&] { writer_.Sprite("white", {4000, 2400}, 0, "#140A22B0"); });
