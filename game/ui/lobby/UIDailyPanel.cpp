@@ -98,12 +98,14 @@ class UIDailyPanel : public FComponent {
   void OnCreated() override;
   void InitComponent() override;
   void OnUIOpen() override;
+  void OnFrame() override;
   void Renewal(bool bChildren) override;
 
  private:
+  void ShowRemainingTime();
   static int GetMaximumDifficulty(int chapter);  // that the player has beaten
   bool OnDifficultyTabSelect(int nSelect, SelectEvent type);
-  int _difficulty = 1;
+  int _difficulty = 1, _weekday = 0;
 };
 DESCRIBE(UIDailyPanel, kBGSpr, kDayLabel, kRemainTimeLabel, kDailyList, kDifficultyTab)
 REGISTER_CLASS(UIDailyPanel)
@@ -143,8 +145,20 @@ void UIDailyPanel::Renewal(bool bChildren) {
   constexpr int kSunday = 200;
   Base::Renewal(bChildren);
   for (const Part<UIDailyUnit>& unit : kDailyList) unit->UpdateSlot(_difficulty);
-  FLocalizeString::SetLabel(kDayLabel, kSunday + GameSupport::GetCurrentServerTime().weekday());
+  _weekday = GameSupport::GetCurrentServerTime().weekday();
+  FLocalizeString::SetLabel(kDayLabel, kSunday + _weekday);
+  ShowRemainingTime();
+}
+
+void UIDailyPanel::ShowRemainingTime() {
   FLocalizeString::SetLabel(kRemainTimeLabel,
                             GameSupport::GetRemainTimeString(GameInfo::Instance().ServerData().DayRemainTime,
                                                              GameSupport::GetCurrentRealServerTime()));
+}
+
+// Another day has other stages that are cheaper.
+void UIDailyPanel::OnFrame() {
+  Base::OnFrame();
+  if (GameSupport::GetCurrentServerTime().weekday() != _weekday) return Renewal(true);
+  ShowRemainingTime();
 }

@@ -141,6 +141,22 @@ TEST_F(StoryTest, DropsAreListedOnceWithTheirLargestCount) {
   EXPECT_TRUE(popup->kChallenge->Live());         // and has missions
 }
 
+TEST_F(StoryTest, TheDailyStagesTurnToTheNextDayAtMidnight) {
+  constexpr int kSunday = 200;
+  const DateTime thursday = DateTime::Of(2026, 12, 24);
+  SetClock(thursday.AddMinutes(23 * 60 + 59), {});
+  const auto* panel = Open<FComponent>("DailyPanel");
+  const auto shows = [panel](int text) {
+    const auto labels = panel->object().BelowAll<TextLabel>();
+    return std::ranges::any_of(labels, [&](const TextLabel* label) { return label->text == Text(text); });
+  };
+  EXPECT_TRUE(shows(kSunday + 4));
+  SetClock(thursday.AddMinutes(24 * 60 + 1), {});
+  Seconds(0.1f);
+  EXPECT_TRUE(shows(kSunday + 5));
+  EXPECT_FALSE(shows(kSunday + 4));
+}
+
 TEST_F(StoryTest, ScreensMadeByHandCanBeRead) {
   for (const char* name : {"StoryMainPanel", "StoryPanel", "StageDetailPopup", "DailyPanel", "TimeAttackPanel",
                            "MailBoxPopup", "OptionPopup", "KeySetupPopup", "KeyConfirmPopup", "GamePadPopup",
