@@ -136,7 +136,8 @@ std::shared_ptr<WeaponData> UICharWeaponSeletePopup::FirstChoice() const {
   if (_weaponlist.empty()) return nullptr;
   const auto main = GameInfo::Instance().GetWeaponData(Now().main);
   if (!ForSub() || Now().sub != 0 || !main) return _weaponlist.front();
-  const auto usable = std::ranges::find_if(_weaponlist, [&](const auto& each) { return each->TableID != main->TableID; });
+  const auto usable =
+      std::ranges::find_if(_weaponlist, [&](const auto& each) { return each->TableID != main->TableID; });
   return usable == _weaponlist.end() ? _weaponlist.front() : *usable;
 }
 

@@ -3,6 +3,7 @@
 #include "game/data/GameTable_Rooms.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/Tables.h"
+#include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Icons.h"
@@ -27,6 +28,12 @@ static std::string NameOfWare(const GameTable::StoreRoom::Param& ware) {
   }
 }
 
+// In red when the player hasn't got as much.
+static void ShowPrice(const Part<TextLabel>& label, eGOODSTYPE kind, std::int64_t price) {
+  const bool enough = GameInfo::Instance().UserData().IsGoods(kind, price);
+  FLocalizeString::SetLabel(label, +(enough ? eTEXTID::GOODSTEXT : eTEXTID::GOODSTEXT_R), {price});
+}
+
 void UIBuyRoomPopup::Show(FComponent& parentComponent, const GameTable::StoreRoom::Param& ware,
                           const std::string& iconPath) {
   m_parentComponent = &parentComponent;
@@ -37,10 +44,11 @@ void UIBuyRoomPopup::Show(FComponent& parentComponent, const GameTable::StoreRoo
   if (!iconPath.empty()) texRoom->texture = LoadIcon(iconPath);
 
   goRoomPoint.Show(ware.NeedRoomPoint > 0);
-  FLocalizeString::SetLabel(lbRoomPoint, +eTEXTID::GOODSTEXT, {ware.NeedRoomPoint});
+  ShowPrice(lbRoomPoint, eGOODSTYPE::ROOMPOINT, ware.NeedRoomPoint);
   goGoods.Show(ware.PurchaseValue > 0);
-  sprGoods->sprite = GameSupport::GetGoodsIconName(static_cast<eGOODSTYPE>(ware.PurchaseType), true);
-  FLocalizeString::SetLabel(lbGoods, +eTEXTID::GOODSTEXT, {ware.PurchaseValue});
+  const auto kind = static_cast<eGOODSTYPE>(ware.PurchaseType);
+  sprGoods->sprite = GameSupport::GetGoodsIconName(kind, true);
+  ShowPrice(lbGoods, kind, ware.PurchaseValue);
   SetUIActive(true, true);
 }
 
