@@ -223,6 +223,8 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
   bool AddStoreProduct(const GameTable::Store::Param& row);
   void KeepStageRecord(const GameTable::Stage::Param& stage, std::int64_t charuid, int clearTime,
                        const std::array<bool, 3>& missions);
+  void MailWeekReward(const GameTable::Random::Param& reward);
+  void MailWhatTheWeekLeft();  // rewards that were earned and not taken
   bool ExchangePrize(int eventid, int step, int place);
   bool DrawPrizes(EventSetData& event, int count);
   void AddFacilityFavor(const FacilityData& facility, int favor);

@@ -78,12 +78,30 @@ void NetLocalSvr::Proc_ReqRewardWeekMission(const std::vector<int>& indexlist, O
   week.fMissionRewardFlag = taken;
   account.RewardList().clear();
   for (int index : indexlist) {
-    const GameTable::Random::Param& reward = *rewards[index];
-    AddMail(static_cast<eMailType>(Tables::Config().WeeklyMailTypeID), "1", reward.ProductType, reward.ProductIndex,
-            reward.ProductValue);
-    account.RewardList().push_back(RewardOf(reward));
+    MailWeekReward(*rewards[index]);
+    account.RewardList().push_back(RewardOf(*rewards[index]));
   }
   Done(callback);
+}
+
+void NetLocalSvr::MailWeekReward(const GameTable::Random::Param& reward) {
+  AddMail(static_cast<eMailType>(Tables::Config().WeeklyMailTypeID), "1", reward.ProductType, reward.ProductIndex,
+          reward.ProductValue);
+}
+
+void NetLocalSvr::MailWhatTheWeekLeft() {
+  WeekMissionData& week = Account().WeekMissionData();
+  auto* set = Tables::Game().FindWeeklyMissionSet(static_cast<int>(week.fWeekMissionSetID));
+  if (!set) return;
+  const auto rewards = RowsOfGroup(set->RewardGroupID);
+  for (std::size_t place = 0; place < rewards.size(); ++place) {  // the missions first: they open the bonuses
+    const int index = static_cast<int>(place);
+    if (GameSupport::IsComplateMissionRecive(week.fMissionRewardFlag, index) ||
+        !IsWeekRewardEarned(week, week.fMissionRewardFlag, place))
+      continue;
+    GameSupport::_DoOnOffBitIdx(week.fMissionRewardFlag, index, true);
+    MailWeekReward(*rewards[place]);
+  }
 }
 
 // ---- Events

@@ -269,7 +269,10 @@ static void ForgetTheFuture(GameInfo& account, DateTime now) {
 void NetLocalSvr::RenewWhatEnds() {
   const DateTime now = GameSupport::GetCurrentServerTime();
   WeekMissionData& week = Account().WeekMissionData();
-  if (week.fWeekMissionResetDate <= now) SetWeek(week, now);
+  if (week.fWeekMissionResetDate <= now) {
+    MailWhatTheWeekLeft();
+    SetWeek(week, now);
+  }
   const RecordList<CharData>& heroines = Account().CharList();
   SetPickups(Account().ServerData(), now, heroines.empty() ? 0 : heroines.front()->TableID);
   SetSales(Account().ServerData());

@@ -1,5 +1,7 @@
+#include <algorithm>
 #include <array>
 #include <bit>
+#include <numeric>
 
 #include "engine/input/Input.h"
 #include "game/app/ResourceMgr.h"
@@ -97,6 +99,7 @@ class UIWeeklyMissionPopup : public FComponent {
  private:
   void ReadWeek();
   void ShowWeek();
+  void SortMissions();
   void ShowBonus(std::size_t bonus);
   ReceiveType BonusState(std::size_t bonus) const;
   std::vector<int> Receivable() const;
@@ -109,8 +112,9 @@ class UIWeeklyMissionPopup : public FComponent {
 
   const GameTable::WeeklyMissionSet::Param* m_weekQuestInfo = nullptr;  // none: the tables lack this week
   std::array<int, kMissions> m_weekQuestType{}, m_weekQuestCntRemain{}, m_weekQuestCntMax{};
-  std::vector<const RewardRow*> m_weekQuestRewards;  // of the missions, then of the bonuses
-  int m_missionComplateCount = 0;                    // missions whose reward was received
+  std::vector<const RewardRow*> m_weekQuestRewards;      // of the missions, then of the bonuses
+  std::array<std::size_t, kMissions> m_shownMissions{};  // by their places in the list
+  int m_missionComplateCount = 0;                        // missions whose reward was received
 };
 DESCRIBE(UIWeeklyMissionPopup, kPeriodLabel, kGaugeSpr, kGaugeLabel, kComplateAllreciveBtn, kComplateAllreciveDisSpr,
          _MissionListInstance, m_misstionCountRewards)
@@ -164,8 +168,18 @@ void UIWeeklyMissionPopup::ShowWeek() {
   kGaugeSpr->fill = static_cast<float>(m_missionComplateCount) / static_cast<float>(kMissions);
   FLocalizeString::SetLabel(kGaugeLabel, Phrase::kOfSoMany, {m_missionComplateCount, kMissions});
   for (std::size_t bonus = 0; bonus < kBonuses; ++bonus) ShowBonus(bonus);
+  SortMissions();
   _MissionListInstance->UpdateList(true);
   SetActiveSprite(kComplateAllreciveDisSpr, Receivable().empty());
+}
+
+// What can be taken comes first, what was taken comes last.
+void UIWeeklyMissionPopup::SortMissions() {
+  std::iota(m_shownMissions.begin(), m_shownMissions.end(), 0);
+  std::ranges::stable_sort(m_shownMissions, {}, [this](std::size_t mission) {
+    if (m_weekQuestCntRemain[mission] != 0) return 1;
+    return IsReceived(mission) ? 2 : 0;
+  });
 }
 
 void UIWeeklyMissionPopup::ShowBonus(std::size_t bonus) {
@@ -187,9 +201,9 @@ UIWeeklyMissionPopup::ReceiveType UIWeeklyMissionPopup::BonusState(std::size_t b
 }
 
 void UIWeeklyMissionPopup::_UpdateMissionListSlot(int index, UIMissionListSlot& slot) {
-  const auto mission = static_cast<std::size_t>(index);
-  slot.UpdateSlot(index, *m_weekQuestRewards[mission], m_weekQuestType[mission], m_weekQuestCntRemain[mission],
-                  m_weekQuestCntMax[mission]);
+  const std::size_t mission = m_shownMissions[static_cast<std::size_t>(index)];
+  slot.UpdateSlot(static_cast<int>(mission), *m_weekQuestRewards[mission], m_weekQuestType[mission],
+                  m_weekQuestCntRemain[mission], m_weekQuestCntMax[mission]);
 }
 
 void UIWeeklyMissionPopup::SetActiveSprite(const Ref<AtlasSprite>& sprite, bool active, const std::string& name) {

@@ -25,6 +25,7 @@
 #include "game/data/WeaponData.h"
 #include "game/offline/NetLocalSvr.h"
 #include "game/rules/GameSupport.h"
+#include "game/rules/RewardRows.h"
 #include "game/state/GameResultData.h"
 #include "game/ui/framework/Banners.h"
 #include "tests/support/OfflineAccount.h"
@@ -566,6 +567,27 @@ TEST_F(LocalServer, WeeklyRewardsAreForMissionsThatAreDone) {
   EXPECT_EQ(account.WeekMissionData().fMissionRewardFlag, 0x8cu);
   EXPECT_EQ(account.MailList().size(), 3u);
   EXPECT_EQ(Ask(&Svr::Proc_ReqRewardWeekMission, std::vector<int>{2}), 1);
+}
+
+TEST_F(LocalServer, RewardsThatWereLeftWhenTheWeekEndedComeByMail) {
+  SetClock(DateTime::Of(2026, 5, 17, 18), {});
+  Preferences::EraseAll();
+  account.Send_ReqLogin(run.Answer());
+  WeekMissionData& week = account.WeekMissionData();
+  week.fMissionRemainCntSlot[0] = week.fMissionRemainCntSlot[2] = 0;
+  EXPECT_EQ(Ask(&Svr::Proc_ReqRewardWeekMission, std::vector<int>{0}), 0);
+  account.MailList().clear();
+  server.SaveLocalData();
+
+  SetClock(DateTime::Of(2026, 5, 18, 7), {});
+  for (int logins = 0; logins < 2; ++logins) account.Send_ReqLogin(run.Answer());
+  ASSERT_EQ(account.MailList().size(), 2u) << "mission 2, and the bonus that it opened";
+  const auto rewards = RowsOfGroup(Tables::Game().FindWeeklyMissionSet(1)->RewardGroupID);
+  for (std::size_t i = 0; i < 2; ++i) {
+    EXPECT_EQ(account.MailList()[i]->ProductIndex, static_cast<std::uint32_t>(rewards[i == 0 ? 2 : 7]->ProductIndex));
+    EXPECT_EQ(account.MailList()[i]->ProductValue, static_cast<std::uint32_t>(rewards[i == 0 ? 2 : 7]->ProductValue));
+  }
+  EXPECT_EQ(week.fMissionRewardFlag, 0u);
 }
 
 TEST_F(LocalServer, AnAchievementIsRewardedStepByStep) {

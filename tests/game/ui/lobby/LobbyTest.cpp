@@ -350,17 +350,17 @@ TEST_F(LobbyTest, AMissionBringsItsRewardOnceItIsDone) {
   Tap("MainPanel", "OnClick_WeeklyMission");
   ASSERT_TRUE(Screens().IsActiveUI("WeeklyMissionPopup"));
   const auto* missions = Screens().GetActiveUI("WeeklyMissionPopup")->object().Below<FList>();
-  const auto take = [&](std::size_t mission) {
-    if (!Hand::Tap(*missions->ListItem()[mission].mGameObject, "OnClick_ReciveBtn").empty()) return false;
+  const auto take = [&](std::size_t place) {
+    if (!Hand::Tap(*missions->ListItem()[place].mGameObject, "OnClick_ReciveBtn").empty()) return false;
     Seconds(1);
     return true;
   };
-  EXPECT_FALSE(take(0));
-  EXPECT_TRUE(take(1));
+  EXPECT_FALSE(take(1));
+  EXPECT_TRUE(take(0)) << "what can be taken comes first";
   EXPECT_EQ(week.fMissionRewardFlag, 0b10u);
   EXPECT_TRUE(Screens().IsActiveUI("RewardSpecialPopup"));
   Screens().HideUI("RewardSpecialPopup", false);
-  EXPECT_FALSE(take(1));  // not twice
+  EXPECT_FALSE(take(6));  // not twice
 
   // The screen may take a mission for done; who keeps the account doesn't.
   Input::InjectKey(Key::kNumpad0, true);
