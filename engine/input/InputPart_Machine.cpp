@@ -6,6 +6,7 @@
 
 #include "engine/input/InputPart.h"
 #include "engine/render/Window.h"
+#include "engine/services/Application.h"
 
 // What the machine's devices report, in the codes and axes of the game.
 
@@ -145,7 +146,7 @@ void InputPart::ReadMachine() {
 void InputPart::Machine::Take(const SDL_Event& event) {
   switch (event.type) {
     case SDL_QUIT:
-      return Engine::Current().EndRun();
+      return Application::CloseWindow();
     case SDL_APP_WILLENTERBACKGROUND:
       return Engine::Current().SetBackground(true);
     case SDL_APP_DIDENTERFOREGROUND:

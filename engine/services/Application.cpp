@@ -13,6 +13,7 @@ struct Conduct : EnginePart {
   bool goesOnWhenHidden = false;
   bool neverSleeps = false;
   bool hasFocus = true;
+  std::function<bool()> stays;
 };
 Conduct& Current() {
   return Engine::Current().Part<Conduct>();
@@ -56,4 +57,12 @@ void Application::SetFocus(bool focus) {
 }
 bool Application::HasFocus() {
   return Current().hasFocus;
+}
+
+void Application::CloseWindow() {
+  const std::function<bool()> stays = Current().stays;
+  if (!stays || !stays()) Engine::Current().EndRun();
+}
+void Application::ObjectToClosing(std::function<bool()> stays) {
+  Current().stays = std::move(stays);
 }

@@ -2,6 +2,7 @@
 #include "engine/input/Input.h"
 #include "engine/render/SceneCamera.h"
 #include "engine/render/SceneLight.h"
+#include "engine/services/Application.h"
 #include "engine/services/Preferences.h"
 #include "engine/ui/LayerCamera.h"
 #include "game/data/CommunityData.h"
@@ -222,6 +223,24 @@ TEST_F(FigureRoomScreenTest, WhatIsPosedNextIsWhatTurns) {
   Tap("FigureRoomEditModePanel", "OnBtnBack");
   Seconds(0.5f);
   Leave(false);
+}
+
+TEST_F(FigureRoomScreenTest, WhoClosesTheWindowIsAskedWhetherToSave) {
+  Enter();
+  Place();
+  Application::CloseWindow();
+  EXPECT_FALSE(Engine::Current().runEnded());
+  Seconds(0.5f);
+  for (bool down : {true, false}) {
+    Input::InjectKey(Key::kEscape, down);
+    Seconds(0.5f);
+  }
+  Application::CloseWindow();
+  EXPECT_FALSE(Engine::Current().runEnded()) << "she had stayed";
+  Seconds(0.5f);
+  Tap("MessagePopup", "OnClickYes");
+  EXPECT_TRUE(Engine::Current().runEnded());
+  EXPECT_EQ(run.info().RoomThemeFigureSlotList().size(), 1u);
 }
 
 TEST_F(FigureRoomScreenTest, TheDeviceKeepsArrangementsAndRefusesDamagedOnes) {

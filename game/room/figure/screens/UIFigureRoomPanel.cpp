@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/render/SceneCamera.h"
+#include "engine/scene/Engine.h"
+#include "engine/services/Application.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/app/Utility.h"
@@ -59,6 +61,7 @@ void UIFigureRoomPanel::InitComponent() {
   MakeLists();
   listSetting->UpdateList(true);
 
+  Application::ObjectToClosing(Bound(this, &UIFigureRoomPanel::AskBeforeTheEnd));
   room->ShowAllPlacedFigure(true);
   room->ResetRoomCamera();
   GameSupport::ShowTutorialFlag(eTutorialFlag::PRIVATEROOM);
@@ -234,6 +237,7 @@ void UIFigureRoomPanel::ChangeTheme(int theme) {
   const FigureRoomScene* room = FigureRoomScene::Current();
   if (!room || Lobby::Instance().IsSameRoom(theme)) return;
   mNextTheme = theme;
+  mEndsProgram = false;
   if (mListSettingFigure.empty()) return Leave();
   AskToSave();
 }
@@ -297,7 +301,18 @@ void UIFigureRoomPanel::StepBack() {
 
 void UIFigureRoomPanel::OnBtnBackToLobby() {
   mNextTheme = 0;
+  mEndsProgram = false;
   AskToSave();
+}
+
+// Who closes the window a second time doesn't want to be asked.
+bool UIFigureRoomPanel::AskBeforeTheEnd() {
+  const UIMessagePopup* question = MessagePopup::GetMessagePopup();
+  const bool isAsked = mEndsProgram && question && question->Live();
+  if (isAsked || !FigureRoomScene::Current() || GameSupport::IsFriendRoom()) return false;
+  mEndsProgram = true;
+  AskToSave();
+  return true;
 }
 
 // What the account keeps: one theme, with its figures.
@@ -359,6 +374,7 @@ void UIFigureRoomPanel::OnNetSave(int result, const PktMsgType*) {
 }
 
 void UIFigureRoomPanel::Leave() {
+  if (mEndsProgram) return Engine::Current().EndRun();
   CloseMenus();
   FigureRoomScene* room = FigureRoomScene::Current();
   const int theme = std::exchange(mNextTheme, 0);

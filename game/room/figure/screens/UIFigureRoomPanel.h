@@ -66,6 +66,7 @@ class UIFigureRoomPanel : public FComponent {
   int SettingCount();
   void FillSetting(int index, UIFigureRoomSetIconListSlot& slot);
   void AskToSave();
+  bool AskBeforeTheEnd();
   void SaveRoom();
   void OnNetSave(int result, const PktMsgType* reply);
   void Leave();  // to the next theme, or to the lobby
@@ -76,6 +77,7 @@ class UIFigureRoomPanel : public FComponent {
   int mSelectedWeaponCharId = 0;
   bool mMenuOn = false;
   int mNextTheme = 0;                  // 0: the way out leads to the lobby
+  bool mEndsProgram = false;           // it leads out of the game
   std::vector<FigureRow> mListFigure;  // of the kind that is shown
   std::vector<std::shared_ptr<FigureData>> mListSettingFigure;
 };
