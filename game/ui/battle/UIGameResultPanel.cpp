@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "game/app/BaseCustomInput.h"
 #include "game/app/SoundManager.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/world/WorldStage.h"
@@ -85,7 +86,7 @@ void UIGameResultPanel::OnEnabled() {
   for (const char* routine : {"StartStage", "StartTimeAttack", "StartTowerStage"}) Halt(routine);
   const World* world = World::Current();
   const eSTAGETYPE type = world ? world->StageType : eSTAGETYPE::STAGE_NONE;
-  _bcashconfirm = false;
+  _bcashconfirm = _confirmed = false;
   switch (type) {
     case eSTAGETYPE::STAGE_TIMEATTACK:
       Run(StartTimeAttack(), "StartTimeAttack");
@@ -150,8 +151,15 @@ Routine UIGameResultPanel::StartTowerStage() {
   ShowExit(true);
 }
 
+// Once only: the key is the reward's as soon as that lies in front.
+void UIGameResultPanel::OnAfterFrame() {
+  Base::OnAfterFrame();
+  if (!_confirmed && kConfirmBtn && kConfirmBtn->Live() && BaseCustomInput::WentBack()) OnClick_Exit();
+}
+
 void UIGameResultPanel::OnClick_Exit() {
   if (bClose()) return;
+  _confirmed = true;
   if (std::exchange(_bcashconfirm, false)) {
     if (_manager) _manager->ShowUI("GameRewardPopup", true);
   } else if (World* world = World::Current()) {

@@ -33,6 +33,7 @@ class UIGameResultPanel : public FComponent {
   void Plan(ScreenPlan& plan) const override;
   void OnEnabled() override;
   void Renewal(bool bChildren) override;
+  void OnAfterFrame() override;
 
  private:
   using Mission = World::EMissionClearStatus;
@@ -44,6 +45,7 @@ class UIGameResultPanel : public FComponent {
   int _starcount = 0;  // missions that the stage has
   std::array<Mission, 3> m_missionCompletes{};
   bool _bcashconfirm = false;  // crystals were won: they are shown first
+  bool _confirmed = false;
 };
 DESCRIBE(UIGameResultPanel, kTitleLabel, kTitleLabel2, kTitleLabel3, kComboLabel, kTimeLabel, kMissionInfo,
          kMissionInfoList, kMissionStarList, kMissionLabelList, kMissionClearList, kTimeAttackInfo, kRecordNew,

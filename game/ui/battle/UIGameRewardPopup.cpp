@@ -1,3 +1,4 @@
+#include "game/app/BaseCustomInput.h"
 #include "game/battle/world/World.h"
 #include "game/data/GameConfig.h"
 #include "game/data/Tables.h"
@@ -12,6 +13,9 @@ class UIGameRewardPopup : public FComponent {
   void Renewal(bool bChildren) override {
     Base::Renewal(bChildren);
     FLocalizeString::SetLabel(kRewardCountLabel, +eTEXTID::STACK_COUNT_TXT, {Tables::Config().StageMissionClearCash});
+  }
+  void OnAfterFrame() override {
+    if (!IsPlayAnimtion() && BaseCustomInput::WentBack()) OnClick_ConfirmBtn();
   }
   void OnClick_ConfirmBtn() {
     if (bClose()) return;

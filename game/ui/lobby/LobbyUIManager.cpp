@@ -195,13 +195,17 @@ void LobbyUIManager::OnEscape() {
   for (const char* busy : {"TutorialPopup", "WaitPopup", "LoadingPopup"})
     if (IsActiveUI(busy)) return;
 
-  FComponent* top = nullptr;
+  FComponent *top = nullptr, *notice = nullptr;  // this one goes by itself: what lies below comes first
   for (FComponent* popup : object().BelowAll<FComponent>()) {
     const std::string& name = popup->object().name;
     if (popup->Kind() != FComponent::TYPE::Popup || name == "GoodsPopup") continue;
     if (name == "MessagePopup") return popup->OnClickClose();
-    if (!top || popup->GetPanelDepth() > top->GetPanelDepth()) top = popup;
+    if (name == "NoticePopup")
+      notice = popup;
+    else if (!top || popup->GetPanelDepth() > top->GetPanelDepth())
+      top = popup;
   }
+  if (!top) top = notice;
   if (top) {
     if (!top->IsPlayAnimtion() && top->IsBackButton()) top->OnClickClose();
   } else if (!_showCurrentPanel || !_showCurrentPanel->IsPlayAnimtion()) {

@@ -1,3 +1,4 @@
+#include "engine/input/Input.h"
 #include "engine/services/Device.h"
 #include "game/battle/player/CostumeUnit.h"
 #include "game/data/AchieveData.h"
@@ -118,6 +119,11 @@ TEST_F(ProfileTest, EachOfSeveralNewLevelsTellsWhatItOpens) {
   const auto* notice = Screens().GetActiveUI<UINoticePopup>("NoticePopup");
   ASSERT_TRUE(notice);
   EXPECT_EQ(notice->kTextLabel->text, Says(kHasOpened, {Says(kTrainingHall)}));
+  for (bool down : {true, false}) {
+    Input::InjectKey(Key::kEscape, down);
+    Seconds(0.5f);
+  }
+  EXPECT_FALSE(Screens().IsActiveUI("UserRankUpPopup")) << "the notice before it goes by itself";
 }
 
 TEST_F(ProfileTest, AchievementsAreTakenOneByOneOrAllAtOnce) {
