@@ -517,7 +517,7 @@ TEST_F(LocalServer, AFacilityMakesWhatIsPaidFor) {
 
 TEST_F(LocalServer, WhoTrainsIsBusy) {
   EXPECT_EQ(Ask(&Svr::Proc_ReqFacilityOperation, 1, heroineUid, 1), 1);  // it isn't open yet
-  for (const std::shared_ptr<FacilityData>& facility : account.FacilityList()) facility->Level = 1;
+  for (const std::shared_ptr<FacilityData>& facility : account.FacilityList()) facility->Level = 5;
   EXPECT_EQ(Ask(&Svr::Proc_ReqFacilityOperation, 1, heroineUid, 1), 0);
   EXPECT_EQ(Ask(&Svr::Proc_ReqFacilityOperation, 2, heroineUid, 1), 1);
   std::int64_t weapon = server.AddWeapon(1001);
