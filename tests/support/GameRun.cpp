@@ -215,6 +215,7 @@ void GameRun::StrikeAllEnemies() {
 
 void GameRun::StrikeHeroine() {
   const auto& all = world()->EnemyMgr->listEnemy();
+  if (all.empty()) return;  // in a race
   const auto out = std::ranges::find_if(all, [](const Ref<Unit>& enemy) { return enemy && enemy->IsActivate(); });
   Strike(out != all.end() ? **out : *all.front(), {heroine()->MainCollider});
 }
