@@ -547,7 +547,7 @@ class ScreenMaker {
         form_.Fail(field, name + " is another widget already");
       return;
     }
-    form_.Fail(field, units_.back().info->name + " has no field " + name);
+    form_.Fail(field, units_.back().info->name + " describes no field " + name);
   }
 
   void WriteUnit(const Unit& unit, Json json) {

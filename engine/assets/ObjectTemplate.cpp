@@ -147,7 +147,7 @@ class TemplateReader : public FieldReader {
         continue;
       }
       const Field* field = info.FindField(name);
-      if (!field) return Fail(object_, info.name + " has no field " + name);
+      if (!field) return Fail(object_, info.name + " describes no field " + name);
       if (!ReadValue(*field->type, field->In(&component), json[i]))
         return Fail(object_, info.name + "." + name + (reason.empty() ? " has a wrong value" : ": " + reason));
     }

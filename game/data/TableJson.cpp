@@ -200,17 +200,36 @@ bool ReadSettings(Json record, const std::vector<TableColumn>& columns, void* se
   return true;
 }
 
+// Only the first of two rows with the same ID would ever be found. Other keys are groups, which have several rows.
+static bool HasNewIds(Json piece, const std::string& file, const std::string& sheet,
+                      std::map<std::pair<std::string, std::int64_t>, std::string>& owners, std::string& error) {
+  if (piece["columns"][std::size_t{0}].AsText() != "ID" || sheet == "CommonEffects") return true;  // those go by type
+  Json rows = piece["rows"];
+  for (std::size_t i = 0; i < rows.size(); ++i) {
+    const std::int64_t id = rows[i][std::size_t{0}].AsWhole();
+    const auto [other, isNew] = owners.emplace(std::pair(sheet, id), file);
+    if (isNew) continue;
+    error = file + ": row " + std::to_string(id) + " stands " +
+            (other->second == file ? "there twice" : "in " + other->second + ", too");
+    return false;
+  }
+  return true;
+}
+
 // The texts of a folder's sheet files by their names without ".json".
 static bool ReadSheetFiles(const std::string& folder, std::map<std::string, std::string>& files, std::string& error) {
+  std::map<std::pair<std::string, std::int64_t>, std::string> owners;
   for (const std::string& name : ListSources(folder)) {
     const std::filesystem::path file = std::filesystem::path(folder) / name;
     if (file.extension() != ".json") continue;
     std::string& content = files[file.stem().string()];
     JsonText parsed;
     std::string reason = "can't be read";
-    if (ReadSource(file.string(), content) && parsed.Parse(content, reason)) continue;
-    error = file.string() + ": " + reason;
-    return false;
+    if (!ReadSource(file.string(), content) || !parsed.Parse(content, reason)) {
+      error = file.string() + ": " + reason;
+      return false;
+    }
+    if (!HasNewIds(parsed.root(), file.string(), name.substr(0, name.find('.')), owners, error)) return false;
   }
   if (!files.empty()) return true;
   error = folder + ": no sheets";

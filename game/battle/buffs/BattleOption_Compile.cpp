@@ -141,9 +141,9 @@ static_assert(
     [] {
       for (std::size_t i = 0; i < std::size(kFunctions); ++i)
         if (static_cast<std::size_t>(kFunctions[i].type) != i) return false;
-      return std::size(kFunctions) == static_cast<std::size_t>(Freeze) + 1;  // the last one
+      return std::size(kFunctions) == static_cast<std::size_t>(Freeze) + 1;
     }(),
-    "every function has its row, in the order of the enumeration");
+    "each function has a row here, in the order of eBOFuncType, and the last one stands in the line above");
 
 eEventSubject SubjectOf(eBOTargetType target) {
   switch (target) {

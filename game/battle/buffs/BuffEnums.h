@@ -22,6 +22,8 @@ ENUM(eBOFuncType, std::int32_t, None, SprintTimeCut, OnlyLastAttack, LastAttackK
 
 ENUM(eBuffDebuffType, std::int32_t, None, Buff, Debuff)
 
+// Tables give the numbers of these: a new debuff comes first with the next lower one, a new buff last. Their icons are
+// sprites of the same name, which tools/art/sprites draws.
 ENUM(eBuffIconType, std::int32_t, Debuff_Temp3 = -18, Debuff_Freeze, Debuff_Confusion, Debuff_DebuffTimePromote,
      Debuff_CriDmg, Debuff_WeaponSkill, Debuff_SupporterSkill, Debuff_Recovery, Debuff_Nomove, Debuff_Noattack,
      Debuff_HPMinus, Debuff_Flame, Debuff_Def, Debuff_Cri, Debuff_Bleeding, Debuff_Speed, Debuff_Atk, Debuff_Addiction,

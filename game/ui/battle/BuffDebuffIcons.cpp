@@ -5,7 +5,9 @@
 
 #include "engine/render/SceneCamera.h"
 #include "engine/scene/Clock.h"
+#include "engine/ui/AtlasSprite.h"
 #include "engine/ui/LayoutGrid.h"
+#include "game/battle/buffs/BuffEnums.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/Unit.h"
 #include "game/battle/world/World.h"
@@ -35,12 +37,29 @@ void sActiveIconInfo::SetColour(Colour colour) const {
 
 // ---- Both rows
 
+static SceneObject* NewIcon(SceneObject& like, const std::string& sprite) {
+  SceneObject* icon = Copy(like);
+  icon->SwitchOn(false);
+  icon->name = sprite;
+  icon->HangUnder(like.parent(), false);
+  if (auto* view = icon->Own<AtlasSprite>())
+    view->sprite = sprite;
+  else if (auto* flat = icon->Own<WorldSprite>())
+    flat->sprite = sprite;
+  return icon;
+}
+
+// Those that the template doesn't have are made like its first one, with the sprite of their member's name.
 template <class T>
-static SceneObject* IconAmong(eBuffIconType type, const std::vector<Ref<T>>& buffs,
-                              const std::vector<Ref<T>>& debuffs) {
-  const std::vector<Ref<T>>& icons = +type > 0 ? buffs : debuffs;
+static SceneObject* IconAmong(eBuffIconType type, std::vector<Ref<T>>& buffs, std::vector<Ref<T>>& debuffs) {
+  const std::string name(NameOf(type));
+  if (type == eBuffIconType::None || name.empty() || buffs.empty() || !buffs[0]) return nullptr;
+  std::vector<Ref<T>>& icons = +type > 0 ? buffs : debuffs;
   const std::size_t number = static_cast<std::size_t>(std::abs(+type));
-  return number > 0 && number <= icons.size() && icons[number - 1] ? &icons[number - 1]->object() : nullptr;
+  icons.resize(std::max(icons.size(), number));
+  Ref<T>& icon = icons[number - 1];
+  if (!icon) icon = NewIcon(buffs[0]->object(), name)->template Own<T>();
+  return &icon->object();
 }
 
 void BuffIconRow::Init(Unit* parent) {
@@ -110,7 +129,7 @@ void BuffIconRow::HideIcons(bool forget) {
 
 // ---- On the play panel
 
-SceneObject* UIBuffDebuffIcon::IconOf(eBuffIconType buffIconType) const {
+SceneObject* UIBuffDebuffIcon::IconOf(eBuffIconType buffIconType) {
   return IconAmong(buffIconType, sprBuffs, sprDebuffs);
 }
 void UIBuffDebuffIcon::Arrange() {
@@ -125,7 +144,7 @@ void UIBuffDebuffIcon::RestartCoroutine() {
 
 // ---- In the scene
 
-SceneObject* UI3DBuffDebuffIcon::IconOf(eBuffIconType buffIconType) const {
+SceneObject* UI3DBuffDebuffIcon::IconOf(eBuffIconType buffIconType) {
   return IconAmong(buffIconType, sprBuffs, sprDebuffs);
 }
 void UI3DBuffDebuffIcon::Show(bool show) {

@@ -33,7 +33,7 @@ class BuffIconRow : public Component {
   ActiveIcon Add(eBuffIconType buffIconType, float duration, bool buffIconFlash);  // none: nothing is shown
 
  protected:
-  virtual SceneObject* IconOf(eBuffIconType buffIconType) const = 0;
+  virtual SceneObject* IconOf(eBuffIconType buffIconType) = 0;
   virtual void Arrange() = 0;
   void Restart(const ActiveIcon& icon);
   void HideIcons(bool forget);
@@ -49,13 +49,13 @@ class BuffIconRow : public Component {
 class UIBuffDebuffIcon : public BuffIconRow {
   CLASS(UIBuffDebuffIcon, BuffIconRow)
  public:
-  std::vector<Ref<Widget>> sprBuffs, sprDebuffs;  // by the number of their kind, from 1
+  std::vector<Ref<Widget>> sprBuffs, sprDebuffs;  // by the number of their kind, from 1; grows when one is first shown
 
   void RestartCoroutine();
   void End(bool clear) { HideIcons(clear); }
 
  protected:
-  SceneObject* IconOf(eBuffIconType buffIconType) const override;
+  SceneObject* IconOf(eBuffIconType buffIconType) override;
   void Arrange() override;
 };
 DESCRIBE(UIBuffDebuffIcon, sprBuffs, sprDebuffs)
@@ -75,7 +75,7 @@ class UI3DBuffDebuffIcon : public BuffIconRow {
   void OnAfterFrame() override;
 
  protected:
-  SceneObject* IconOf(eBuffIconType buffIconType) const override;
+  SceneObject* IconOf(eBuffIconType buffIconType) override;
   void Arrange() override { Reposition(); }
 };
 DESCRIBE(UI3DBuffDebuffIcon, sprBuffs, sprDebuffs, widthPerIcon, heightPerIcon, numWidth)

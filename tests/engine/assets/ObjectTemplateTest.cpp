@@ -146,7 +146,7 @@ TEST_F(ObjectTemplateTest, AWrongTemplateIsNoneAndSaysWhere) {
       {R"({"layer": 32})", "layer"},
       {R"({"position": [0, 1e300, 0]})", "position"},
       {R"({"components": [{"class": "Lokc"}]})", "Lokc"},
-      {R"({"components": [{"class": "Lock", "wieght": 1}]})", "Lock has no field wieght"},
+      {R"({"components": [{"class": "Lock", "wieght": 1}]})", "Lock describes no field wieght"},
       {R"({"components": [{"class": "Lock", "kind": "Ajar"}]})", "Lock.kind"},
       {R"({"components": [{"class": "Lock", "strength": 300}]})", "Lock.strength"},
       {R"({"components": [{"class": "Lock", "next": "Nowhere"}]})", "Nowhere"},

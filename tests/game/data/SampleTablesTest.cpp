@@ -4,9 +4,11 @@
 #include <fstream>
 #include <iterator>
 #include <map>
+#include <regex>
 #include <set>
 
 #include "engine/base/Text.h"
+#include "game/battle/buffs/BuffEnums.h"
 #include "game/data/BattleConfig.h"
 #include "game/data/CommandCheckListTable.h"
 #include "game/data/GameClientTable_Rows.h"
@@ -39,14 +41,8 @@ class SampleTables : public testing::Test {
     ASSERT_TRUE(JoinSheets(folder / "Table/CommandCheckList", text, error)) << error;
     ASSERT_TRUE(CommandCheckListTable::Load(text, "CommandCheckList.asset", error)) << error;
     ASSERT_TRUE(JoinSheets(folder / "Table/String", text, error)) << error;
-    const StringTable* strings = StringTable::Load(text, "String.asset", error);
-    ASSERT_TRUE(strings) << error;
-    for (const auto& row : strings->Strings) {
-      EXPECT_TRUE(texts.insert(row.ID).second) << "text " << row.ID << " stands there twice";
-      for (const std::string& one :
-           {row.Text_KOR, row.Text_JPN, row.Text_ENG, row.Text_CHS, row.Text_CHT, row.Text_ESP})
-        EXPECT_FALSE(one.empty()) << "text " << row.ID;
-    }
+    ASSERT_TRUE(strings = StringTable::Load(text, "String.asset", error)) << error;
+    for (const auto& row : strings->Strings) texts.insert(row.ID);
   }
 
   static std::string FileText(const std::filesystem::path& path) {
@@ -101,6 +97,7 @@ class SampleTables : public testing::Test {
   const GameConfig* config = nullptr;
   const BattleConfig* battle = nullptr;
   const SoundTable* sounds = nullptr;
+  const StringTable* strings = nullptr;
   std::set<int> texts;
 };
 
@@ -112,6 +109,12 @@ TEST_F(SampleTables, HaveRowsInEverySheet) {
   }
   auto* table = client;
   GAME_CLIENT_TABLE_SHEETS(HAS_ROWS)
+}
+
+TEST_F(SampleTables, HaveEachTextInEachLanguage) {
+  for (const auto& row : strings->Strings)
+    for (const std::string& one : {row.Text_KOR, row.Text_JPN, row.Text_ENG, row.Text_CHS, row.Text_CHT, row.Text_ESP})
+      EXPECT_FALSE(one.empty()) << "text " << row.ID;
 }
 
 TEST_F(SampleTables, ReferToRowsThatExist) {
@@ -356,23 +359,85 @@ TEST_F(SampleTables, ShowThePlaceOfEachStage) {
   }
 }
 
+TEST_F(SampleTables, FitEachChapterOnItsMap) {
+  constexpr int kPlaces = 5;                  // on StoryPanel
+  std::map<std::pair<int, int>, int> stages;  // by chapter and difficulty
+  for (const auto& row : game->Stages) {
+    if (row.StageType != +eSTAGETYPE::STAGE_MAIN_STORY) continue;
+    EXPECT_TRUE(client->FindChapter(row.Chapter)) << "stage " << row.ID << " lies in chapter " << row.Chapter;
+    EXPECT_LE(++stages[std::make_pair(row.Chapter, row.Difficulty)], kPlaces)
+        << "stage " << row.ID << " has no place on the map of chapter " << row.Chapter
+        << ": Chapters may begin another";
+  }
+}
+
 // Before and in a fight, players can look up whom they meet.
 TEST_F(SampleTables, TellAboutTheEnemiesOfEachStage) {
   std::set<std::pair<int, int>> told;
   for (const auto& row : client->HelpEnemyInfos) told.emplace(row.StageType, row.StageID);
   for (const auto& row : game->Stages)
     EXPECT_TRUE(row.Monster1 <= 0 || row.StageType == +eSTAGETYPE::STAGE_PVP || told.contains({row.StageType, row.ID}))
-        << "stage " << row.ID;
+        << "HelpEnemyInfos has no rows for stage " << row.ID;
 }
 
 // The pages of the collection book find their texts behind the name.
 TEST_F(SampleTables, TellAboutAllThatTheBookShows) {
-  const auto told = [this](int name, std::initializer_list<int> more) {
-    for (const int text : more) EXPECT_TRUE(texts.contains(name + text)) << "text " << name + text;
+  const auto told = [this](const std::string& row, int name, std::initializer_list<int> more) {
+    for (const int text : more)
+      EXPECT_TRUE(texts.contains(name + text)) << "the book's page of " << row << " needs text " << name + text;
   };
-  for (const auto& row : client->BookMonsters) told(row.Name, {1000, 2000, 3000, 4000});
-  for (const auto& row : game->Cards) told(row.Name, {500'000, 600'000, 700'000, 800'000, 900'000});
-  for (const auto& row : game->Characters) told(row.Name, {300'000, 400'000, 500'000, 600'000});
+  for (const auto& row : client->BookMonsters)
+    told("monster " + std::to_string(row.ID), row.Name, {1000, 2000, 3000, 4000});
+  for (const auto& row : game->Cards)
+    told("card " + std::to_string(row.ID), row.Name, {500'000, 600'000, 700'000, 800'000, 900'000});
+  for (const auto& row : game->Characters)
+    told("heroine " + std::to_string(row.ID), row.Name, {300'000, 400'000, 500'000, 600'000});
+}
+
+// Sheets name units, trees, levels and pictures by text.
+TEST_F(SampleTables, NameFilesThatExist) {
+  const auto exists = [](const std::string& row, const std::string& file, const char* hint = "") {
+    EXPECT_TRUE(std::filesystem::is_regular_file(ContentFolder() / file)) << row << " needs content/" << file << hint;
+  };
+  for (const auto& row : client->Monsters) {
+    const std::string name = "Monsters " + std::to_string(row.ID);
+    exists(name, "unit/Unit/" + row.ModelPb + ".unit");
+    if (!row.AI.empty()) exists(name, "ai/AI/" + row.AI + ".tree");
+    exists(name, "icon/Icon/monster/" + row.Portrait,
+           ": GALLERY=1 build/development/tests --gtest_filter=EnemyPictures.Portraits draws it");
+  }
+  for (const auto& row : client->BookMonsters)
+    if (const auto* figure = game->FindRoomFigure(row.RoomFigureID)) {
+      const std::size_t slash = figure->Model.find('/');
+      exists("RoomFigures " + std::to_string(figure->ID),
+             "unit/Unit/" + figure->Model.substr(0, slash) + "/Figures" + figure->Model.substr(slash) + "_F.unit");
+    }
+  for (const auto& row : client->HelpBuffDebuffs)
+    exists("HelpBuffDebuffs " + std::to_string(row.ID), "ui/UI/UITexture/" + row.Icon, ": tools/art/icons draws it");
+  for (const auto& row : game->Stages)
+    if (!row.LevelPB.empty() && row.StageType != +eSTAGETYPE::STAGE_SPECIAL)  // the race has a track of its own
+      exists("Stages " + std::to_string(row.ID), "background/BackGround/StageLevel/" + row.LevelPB + ".level");
+}
+
+TEST_F(SampleTables, HaveASignForEachBuff) {
+  const std::string atlas = FileText(ContentFolder() / "builtin/Screens/Sprites.atlas");
+  for (const EnumMember& icon : Members<eBuffIconType>())
+    EXPECT_TRUE(icon.value == 0 || atlas.find('"' + std::string(icon.name) + '"') != std::string::npos)
+        << "Sprites.atlas has no " << icon.name << ": tools/art/sprites draws it";
+  for (const auto& row : client->BattleOptions)
+    EXPECT_FALSE(NameOf(static_cast<eBuffIconType>(row.BOBuffIconType)).empty())
+        << "BattleOptions " << row.ID << " names no eBuffIconType";
+}
+
+TEST_F(SampleTables, HaveTheEnemiesThatLevelsCall) {
+  for (const auto& file : std::filesystem::directory_iterator(ContentFolder() / "background/BackGround/StageLevel")) {
+    if (file.path().extension() != ".level") continue;
+    const std::string text = FileText(file.path());
+    const std::regex called("\"(\\d+) (?:x|at)");  // "101 at -2,4"
+    for (std::sregex_iterator it(text.begin(), text.end(), called), end; it != end; ++it)
+      EXPECT_TRUE(client->FindMonster(std::stoi((*it)[1])))
+          << file.path().filename().string() << " calls monster " << (*it)[1] << ", whom Monsters doesn't have";
+  }
 }
 
 // What the rules of the game rely on.

@@ -185,6 +185,11 @@ TEST(Tables, AFolderOfSheetsBecomesOneText) {
   EXPECT_EQ(table->Items.size(), 2u);
   EXPECT_TRUE(table->FindItem(2));
 
+  write("Items.More.json", R"({"columns": ["ID"], "rows": [[1]]})");
+  EXPECT_FALSE(JoinSheets(folder.string(), text, error));
+  for (const char* file : {"Items.json", "Items.More.json"}) EXPECT_NE(error.find(file), std::string::npos) << error;
+
+  write("Items.More.json", R"({"columns": ["ID"], "rows": [[2]]})");
   write("Stages.json", "{\n\"columns\": [");
   EXPECT_FALSE(JoinSheets(folder.string(), text, error));
   EXPECT_NE(error.find("Stages.json: line 2"), std::string::npos) << error;

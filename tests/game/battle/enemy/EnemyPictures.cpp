@@ -27,6 +27,7 @@
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
 #include "tests/support/Asked.h"
+#include "tests/support/ContentFolder.h"
 #include "tests/support/CutOut.h"
 #include "tests/support/GameRun.h"
 #include "tests/support/KeepPicture.h"
@@ -119,15 +120,45 @@ TEST(EnemyPictures, TheyCanBeToldApart) {
   }
 }
 
-// What lists and gauges show of them, without a background. Their icons are made of these:
-//   mogrify -trim +repage -resize 144x144 -gravity South -background none -extent 144x144 -path
-//     content/icon/Icon/monster build/development/pictures/monster_*.png
+// What a picture shows, as large as it fits into a square, and standing on its lower edge.
+Picture AsIcon(const Picture& picture, int size) {
+  int left = picture.width, right = 0, low = picture.height, high = 0;
+  for (int y = 0; y < picture.height; ++y)
+    for (int x = 0; x < picture.width; ++x) {
+      if (!picture.At(x, y)[3]) continue;
+      left = std::min(left, x), right = std::max(right, x + 1);
+      low = std::min(low, y), high = std::max(high, y + 1);
+    }
+  Picture icon(size, size);
+  const float step = static_cast<float>(std::max({right - left, high - low, 1})) / static_cast<float>(size);
+  const float start = static_cast<float>(left + right) / 2 - step * static_cast<float>(size) / 2;
+  for (int y = 0; y < size; ++y)
+    for (int x = 0; x < size; ++x) {
+      const auto from = [step](float begin, int i) { return static_cast<int>(begin + step * static_cast<float>(i)); };
+      int sum[4] = {}, count = 0;
+      for (int v = from(static_cast<float>(low), y); v < from(static_cast<float>(low), y + 1); ++v)
+        for (int u = from(start, x); u < from(start, x + 1); ++u, ++count) {
+          if (u < 0 || v < 0 || u >= picture.width || v >= picture.height) continue;
+          const std::uint8_t* pixel = picture.At(u, v);
+          for (int i = 0; i < 3; ++i) sum[i] += pixel[i] * pixel[3];
+          sum[3] += pixel[3];
+        }
+      if (!sum[3]) continue;
+      for (int i = 0; i < 3; ++i) icon.At(x, y)[i] = static_cast<std::uint8_t>(sum[i] / sum[3]);
+      icon.At(x, y)[3] = static_cast<std::uint8_t>(sum[3] / count);
+    }
+  return icon;
+}
+
+// Draws the icons of those that have none: content/icon/Icon/monster. Remove one to have it drawn anew.
 TEST(EnemyPictures, Portraits) {
   if (!std::getenv("GALLERY")) GTEST_SKIP();
+  const auto folder = ContentFolder() / "icon/Icon/monster";
   Studio studio(576, 576);
   studio.camera->clear = SceneCamera::Clear::Colour;
   for (const GameClientTable::Monster::Param& row : Tables::Client().Monsters) {
     if (row.Portrait != "monster_" + std::to_string(row.ID) + ".png") continue;  // it shows another's
+    if (std::filesystem::exists(folder / row.Portrait)) continue;
     SceneObject* unit = studio.Place(row, 0, 160, "Idle01", 0);
     ASSERT_TRUE(unit) << row.ModelPb;
     // The head and the shoulders; the more of it, the farther it towers above its head.
@@ -137,7 +168,7 @@ TEST(EnemyPictures, Portraits) {
     studio.camera->background = {0, 0, 0, 1};
     const Picture onBlack = studio.Shoot();
     studio.camera->background = {1, 1, 1, 1};
-    KeepPicture(CutOut(onBlack, studio.Shoot()), "monster_" + std::to_string(row.ID));
+    std::ofstream(folder / row.Portrait, std::ios::binary) << ToPng(AsIcon(CutOut(onBlack, studio.Shoot()), 144));
     RemoveNow(unit);
   }
 }

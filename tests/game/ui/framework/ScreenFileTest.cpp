@@ -14,7 +14,7 @@ TEST(ScreenFileTest, WhatNobodyWouldSeeIsRefusedWithFileAndLine) {
   } cases[] = {{R"({"buton": 1})", "\"buton\" is no widget"},
                {R"({"text": 1, "stile": "big"})", "\"stile\" means nothing here"},
                {R"({"text": 1, "style": "loud"})", "no such text style"},
-               {R"({"text": "", "field": "kText"})", "UIMessageEventPopup has no field kText"},
+               {R"({"text": "", "field": "kText"})", "UIMessageEventPopup describes no field kText"},
                {R"({"button": 1, "tap": "OnClick_Nothing"})", "UIMessageEventPopup has no operation OnClick_Nothing"},
                {R"({"sprite": "bar", "size": [800, 40]})", "88 larger than its room"},
                {R"({"row": [{"button": 1}, {"button": 2}, {"button": 3}, {"button": 4}]})", "larger than its room"},
