@@ -350,10 +350,13 @@ TEST_P(HeroineSkills, EachAnswersItsButtons) {
     Meet();
     bool begun = false;
     run.watch = [&] { begun |= action.isPlaying; };
+    const float hp = EnemyHp();
     if (PressFor(action.actionCommand)) {
       run.Seconds(0.3f);
       EXPECT_TRUE(begun);
       EXPECT_TRUE(run.WaitFor([&] { return IsFree(action); }, 20));
+      run.Seconds(0.5f);
+      EXPECT_EQ(EnemyHp() < hp, GetParam().Strikes(row.SkillAction)) << "the dash before it took her out of reach";
     }
     run.watch = {};
   });
