@@ -150,7 +150,7 @@ void UIMessagePopup::ShowAnswers(const PopupData& data) {
   CallBackClose = data.CallBackClose;
   if (data.eGoodsType != eGOODSTYPE::NONE) {
     kGoodsUnit.Show(true);
-    kGoodsUnit->InitGoodsUnit(data.eGoodsType, data.lGoodsCount, false, false);
+    kGoodsUnit->InitGoodsUnit(data.eGoodsType, data.lGoodsCount, asks, false);  // a question tells a price
   }
   if (data.bCheck && kCheckToggle) {
     kCheckToggle->object().parent()->SwitchOn(true);
