@@ -152,7 +152,8 @@ void InputController::OnBtnChargeAttackStart() {
 }
 void InputController::OnBtnChargeAttackEnd() {
   constexpr int kHoldLonger = 9903;
-  const auto* charge = mOwner ? mOwner->actionSystem()->GetCurrentAction<ActionChargeAttack>() : nullptr;
+  const auto* charge =
+      mOwner && mOwner->actionSystem() ? mOwner->actionSystem()->GetCurrentAction<ActionChargeAttack>() : nullptr;
   if (charge && charge->IsStillEmpty()) ShowHint(kHoldLonger);
   SendButton(eEventType::EVENT_PLAYER_INPUT_CHARGE_ATK_END, ELockBtnFlag::ATTACK);
 }
