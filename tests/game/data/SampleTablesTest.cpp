@@ -413,7 +413,8 @@ TEST_F(SampleTables, NameFilesThatExist) {
              "unit/Unit/" + figure->Model.substr(0, slash) + "/Figures" + figure->Model.substr(slash) + "_F.unit");
     }
   for (const auto& row : client->HelpBuffDebuffs)
-    exists("HelpBuffDebuffs " + std::to_string(row.ID), "ui/UI/UITexture/" + row.Icon, ": tools/art/icons draws it");
+    exists("HelpBuffDebuffs " + std::to_string(row.ID), "ui/UI/UITexture/" + row.Icon,
+           ": give it a drawing in tools/art/icons, and run that");
   for (const auto& row : game->Stages)
     if (!row.LevelPB.empty() && row.StageType != +eSTAGETYPE::STAGE_SPECIAL)  // the race has a track of its own
       exists("Stages " + std::to_string(row.ID), "background/BackGround/StageLevel/" + row.LevelPB + ".level");
@@ -423,7 +424,7 @@ TEST_F(SampleTables, HaveASignForEachBuff) {
   const std::string atlas = FileText(ContentFolder() / "builtin/Screens/Sprites.atlas");
   for (const EnumMember& icon : Members<eBuffIconType>())
     EXPECT_TRUE(icon.value == 0 || atlas.find('"' + std::string(icon.name) + '"') != std::string::npos)
-        << "Sprites.atlas has no " << icon.name << ": tools/art/sprites draws it";
+        << "Sprites.atlas has no " << icon.name << ": give it a drawing in tools/art/sprites, and run that";
   for (const auto& row : client->BattleOptions)
     EXPECT_FALSE(NameOf(static_cast<eBuffIconType>(row.BOBuffIconType)).empty())
         << "BattleOptions " << row.ID << " names no eBuffIconType";
