@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "game/app/Utility.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/enemy/ActionEnemyBase.h"
 #include "game/battle/enemy/EnemyParts.h"
@@ -10,7 +11,8 @@
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/World.h"
 
-// One attack of a part. While it lasts, the part neither aims nor moves with the bone that it hangs on.
+// One attack of a part. While it lasts, the part neither aims nor turns with the bone that it hangs on, but stays at
+// it: the legs may walk meanwhile.
 class ActionTBossAttack : public ActionEnemyAttackBase {
   CLASS(ActionTBossAttack, ActionEnemyAttackBase)
  public:
@@ -26,7 +28,13 @@ class ActionTBossAttack : public ActionEnemyAttackBase {
     Blend(ani);
     SetLoose(true);
   }
-  Routine UpdateAction() override { return UntilPlayed(); }
+  Routine UpdateAction() override {
+    while (!m_endUpdate && m_checkTime < m_aniLength) {
+      if (m_ownerParentTransform) m_owner->object().SetPosition(m_ownerParentTransform->World().position);
+      m_checkTime += m_owner->fixedDeltaTime();
+      co_yield NextStep();
+    }
+  }
   void OnEnd() override {
     Base::OnEnd();
     SetLoose(false);
@@ -44,6 +52,7 @@ class ActionTBossAttack : public ActionEnemyAttackBase {
     if (!m_owner->parent()) return;
     if (loose) m_ownerParentTransform = m_owner->object().parent();
     m_owner->object().HangUnder(loose ? nullptr : m_ownerParentTransform.get());
+    if (!loose) Utility::InitTransform(m_owner->object());
   }
 
   Ref<SceneObject> m_ownerParentTransform;

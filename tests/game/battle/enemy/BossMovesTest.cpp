@@ -81,8 +81,12 @@ TEST_F(BossMovesTest, TheLegsTurnStepByStepAndTheArmsBreakOff) {
   turret->CommandAction(eActionCommand::Attack06, nullptr);
   Seconds(0.3f);
   EXPECT_EQ(turret->object().parent(), nullptr);
+  legs->object().SetPosition(Of(legs) + Vec3{3, 0, 0});  // they walk on under it
+  Seconds(0.1f);
+  EXPECT_LT(Distance(Of(turret), hangsOn->World().position), 0.3f);
   turret->actionSystem()->CancelCurrentAction();
   EXPECT_EQ(turret->object().parent(), hangsOn);
+  EXPECT_LT(Distance(Of(turret), hangsOn->World().position), 0.01f);
 
   EXPECT_TRUE(turret->hasParts());
   Hurt(legs, 0.6f);
