@@ -28,9 +28,10 @@ std::ostream& operator<<(std::ostream& out, const Duel& duel) {
   return out << "Stage" << duel.stage << "Boss" << duel.boss;
 }
 
-// The seconds that it takes, the share of them that the boss is stunned, and what she loses, in healths of hers.
+// The seconds that it takes, the shares of them that the boss is stunned and in the picture, and what she loses, in
+// healths of hers.
 struct Outcome {
-  float time = 0, stunned = 0, hurt = 0;
+  float time = 0, stunned = 0, hurt = 0, seen = 0;
 };
 
 // She strikes all the time, and never dies. Who dodges runs after the boss and dashes just before a blow lands.
@@ -130,14 +131,17 @@ class BossFight : public testing::TestWithParam<Duel> {
       auto* hit = boss->actionSystem()->GetCurrentAction<ActionHit>();
       if (hit && hit->State == ActionHit::eState::Stun) outcome.stunned += GameRun::kFrame;
       outcome.hurt += Hurt(*run.heroine());
+      if (boss->isVisible) outcome.seen += GameRun::kFrame;
       hands.Move(run, *boss);
       outcome.time += GameRun::kFrame;
       if (outcome.time > 300) break;
     }
     outcome.stunned /= outcome.time;
+    outcome.seen /= outcome.time;
     hands.Rest(run);
     std::cout << duel << " heroine " << heroine << (dodges ? " dodges: " : " stands: ") << outcome.time
-              << " s, stunned " << 100 * outcome.stunned << "%, hurt " << 100 * outcome.hurt << "%" << std::endl;
+              << " s, stunned " << 100 * outcome.stunned << "%, seen " << 100 * outcome.seen << "%, hurt "
+              << 100 * outcome.hurt << "%" << std::endl;
     return outcome;
   }
 };
@@ -150,9 +154,10 @@ TEST_P(BossFight, WhoDodgesWinsAndWhoStandsStillHardlyDoes) {
     return;
   }
   const Outcome stands = Fight(GetParam(), 1, false), dodges = Fight(GetParam(), 1, true);
-  EXPECT_GT(stands.hurt, 0.2f);  // the last one fights in two shapes
+  EXPECT_GT(stands.hurt, 0.25f);  // the last one fights in two shapes
   EXPECT_LT(dodges.hurt, 0.6f);
   EXPECT_LT(stands.stunned, 0.4f);
+  EXPECT_GT(dodges.seen, 0.65f);  // one of them flies
   EXPECT_GT(dodges.time, 30);
   EXPECT_LT(dodges.time, 180);
 }
@@ -172,6 +177,27 @@ INSTANTIATE_TEST_SUITE_P(TrialsAndEvent, BossFight,
 TEST(StageFight, WhoShootsDoesNotWinStandingStill) {
   EXPECT_GT(BossFight::Fight({5, 301, 4}, 3, false).hurt, 0.6f);
   EXPECT_LT(BossFight::Fight({5, 301, 4}, 3, true).hurt, 0.4f);
+}
+
+TEST(StageFight, TheViewTurnsToABossBehindHerUnlessTheMouseDoes) {
+  GameRun run;
+  run.StartStage(5);
+  ASSERT_TRUE(run.WaitFor([&] { return BossFight::Find(301) || GameRun::FightOn(); }, 400));
+  Enemy& boss = *BossFight::Find(301);
+  run.Seconds(8);  // its entrance is over
+  boss.StopBT();
+  const Vec3 ahead = boss.object().Forward();
+  Input::SetCursorLocked(true);
+  for (const bool turnsByHand : {true, false}) {
+    run.heroine()->SetInitialPosition(boss.object().World().position + ahead * 6, LookRotation(ahead));
+    run.world()->InGameCamera->SetInitialDefaultMode();
+    run.heroine()->SetMainTarget(&boss);
+    for (float time = 0; time < 5; time += GameRun::kFrame) {
+      if (turnsByHand) Input::InjectAxis("MouseX", 1e-5f);
+      run.Seconds(GameRun::kFrame);
+    }
+    EXPECT_EQ(boss.isVisible, !turnsByHand);
+  }
 }
 
 // STAGES="101:4 4:3" HEROINES=13 in the environment measures those stages at those levels instead.
