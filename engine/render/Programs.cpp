@@ -37,6 +37,8 @@ Program& Programs::For(const char* pixelCode, int traits, const CameraView& view
   program.Set("uFlatView", view.camera.orthographic ? 1 : 0);
   program.Set("uShadowMatrix", view.shadows.matrix);
   SetSurroundings(program, view);
+  if (view.mirrored)
+    program.Set("uNearest", Dot(view.camera.object().World().position, view.forward) + view.camera.nearPlane);
   if (view.through && view.through->whom) program.Set("uSeen", view.through->Place());
   return program;
 }

@@ -173,6 +173,7 @@ void Renderer::DrawMirror(const CameraView& view, const std::vector<DrawnItem>& 
   glFrontFace(GL_CCW);
   DrawSky(below);
   glEnable(GL_CLIP_DISTANCE0);  // the sky has no corners to cut off
+  glEnable(GL_CLIP_DISTANCE1);
   for (const DrawnItem& item : items) {
     if (item.call)
       tools_->triangles.Draw(*item.call, below, tools_->programs);
@@ -180,6 +181,7 @@ void Renderer::DrawMirror(const CameraView& view, const std::vector<DrawnItem>& 
       DrawModel(item, below, tools_->programs, tools_->shadows);
   }
   glDisable(GL_CLIP_DISTANCE0);
+  glDisable(GL_CLIP_DISTANCE1);
   mirror_.Finish();
   tools_->memory.Use(mirror_.picture, 2, CardMemory::Clamped);
   glGenerateMipmap(GL_TEXTURE_2D);

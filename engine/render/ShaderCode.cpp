@@ -77,6 +77,10 @@ layout(location = 2) in vec2 aUv;
 layout(location = 3) in vec4 aColour;
 layout(location = 4) in uvec4 aBones;
 layout(location = 5) in vec4 aWeights;
+#ifdef MIRRORED
+uniform vec3 uForward;
+uniform float uNearest;
+#endif
 uniform mat4 uBones[64];  // the first places a stiff mesh
 uniform mat4 uView;
 uniform mat4 uProjection;
@@ -118,6 +122,7 @@ void main() {
 #endif
 #ifdef MIRRORED
   gl_ClipDistance[0] = world.y - 0.03;  // the ground itself isn't seen in its own mirror
+  gl_ClipDistance[1] = dot(world.xyz, uForward) - uNearest;  // nor what is too near for the picture
 #endif
 #ifdef OUTLINE
   vec2 out2 = (uProjection * vec4(mat3(uView) * vNormal, 0)).xy;
@@ -146,6 +151,7 @@ void main() {
   gl_Position = uProjection * (uView * vec4(aPosition, 1));
 #ifdef MIRRORED
   gl_ClipDistance[0] = aPosition.y;
+  gl_ClipDistance[1] = 1.0;
 #endif
 }
 )";

@@ -130,8 +130,10 @@ void Player::UpdateEffTarget() {
 
   BaseCustomInput* input = AppMgr::HasInstance() ? AppMgr::Instance().CustomInput.get() : nullptr;
   Part<InGameCamera> camera = BattleAround::Camera();
-  if (camera && camera->Mode == eCameraMode::DEFAULT && input && input->InputType == eInputType::Touch &&
-      !m_parentEffTarget->isVisible) {
+  // A mouse turns the view better than this does, but a boss behind her is more than a resting hand may leave there.
+  const bool turns = input && (input->InputType == eInputType::Touch ||
+                               (m_parentEffTarget->grade() == eGrade::Boss && camera && camera->IsLeftAlone()));
+  if (camera && camera->Mode == eCameraMode::DEFAULT && turns && !m_parentEffTarget->isVisible) {
     const BattleConfig& config = Tables::Battle();
     camera->TurnToTarget(m_parentEffTarget->object().World().position,
                          attacking ? config.CameraTurnSpeed : config.CameraTargetLookSpeed, false,

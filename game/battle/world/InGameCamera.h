@@ -87,6 +87,7 @@ class InGameCamera : public Component {
   void InitRelativePos(float duration);
   void EndTouch();
   Vec3 CheckCollisionWall(Vec3 startPos) const;
+  bool IsLeftAlone() const;  // nobody has turned it for a moment
   void ResumePlayerInput();
 
   // Effects
@@ -132,6 +133,7 @@ class InGameCamera : public Component {
   bool IsInView(Vec3 position, float min, float max) const;
   void MoveTo(Vec3 position, float smoothTime);
   void MoveBeforeWall(Vec3 startPos);
+  void LookPastWalls();
   void LookAt(Vec3 position);
   Vec3 Right() const { return object().World().rotation * Vec3::Right(); }
 
@@ -168,6 +170,7 @@ class InGameCamera : public Component {
   bool mYawTaken = false;   // a step has added it
   Vec2 mBeforeTouchPos;
   Vec3 mVelocity;
+  double mLastTurnTime = -1;  // when mouse or stick turned it
   double mCheckBtnTime = -1;  // when Select was pressed first; -1: it wasn't
 };
 DESCRIBE(InGameCamera, Mode, PVPSetting)

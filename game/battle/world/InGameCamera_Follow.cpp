@@ -12,6 +12,7 @@
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/app/InputController.h"
+#include "game/app/Layers.h"
 #include "game/app/Utility.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/player/Player.h"
@@ -25,6 +26,7 @@ REGISTER_CLASS(InGameCamera)
 
 static constexpr int kInnerWall = 20;            // the layer of walls that only the camera heeds
 static constexpr float kTurnBehindTime = 0.75f;  // seconds
+static constexpr float kNear = 0.1f;             // where its picture begins, in metres
 
 static Vec3 PlaceOf(const Component& component) {
   return component.object().World().position;
@@ -46,7 +48,7 @@ void InGameCamera::OnCreated() {
   if (mMainCamera) {
     mMainCamera->fieldOfView = DEFAULT_FOV;
     mMainCamera->multisample = false;
-    mMainCamera->nearPlane = std::max(0.1f, mMainCamera->nearPlane);
+    mMainCamera->nearPlane = std::max(kNear, mMainCamera->nearPlane);
     mMainCamera->object().SetLocal({});
     mOriginalCullingMask = mMainCamera->layers;
 
@@ -377,6 +379,11 @@ bool InGameCamera::FindDrag(BaseCustomInput& input, Vec2& position) {
   return IsFree(position);
 }
 
+bool InGameCamera::IsLeftAlone() const {
+  constexpr double kRest = 1;  // seconds
+  return Clock::RealTime() - mLastTurnTime > kRest;
+}
+
 void InGameCamera::TurnByHand() {
   BaseCustomInput& input = *AppMgr::Instance().CustomInput;
   // Without a pointer, Select is the button that strikes.
@@ -400,7 +407,10 @@ void InGameCamera::TurnByHand() {
     const float x = input.GetMouseXAxis(), y = input.GetMouseYAxis();
     mRelativeTouchPos.x = waiting + x * input.Sensitivity * 0.7f;
     mRelativeTouchPos.y = std::clamp(mRelativeTouchPos.y - y, MIN_ROT_X, MAX_ROT_X);
-    if (x != 0 || y != 0) StopTurnToTarget();
+    if (x != 0 || y != 0) {
+      StopTurnToTarget();
+      mLastTurnTime = Clock::RealTime();
+    }
   } else {
     if (!mStartCtrl) return;
     mRelativeTouchPos.x = waiting + (position.x - mBeforeTouchPos.x) * 0.4f;
@@ -440,6 +450,7 @@ void InGameCamera::OnFixedStep() {
 }
 
 void InGameCamera::OnAfterFrame() {
+  LookPastWalls();
   if (!mPlayer || GameEnded()) return;
   if (Mode == EMode::FOCUS)
     FaceTarget();
@@ -463,6 +474,25 @@ Vec3 InGameCamera::CheckCollisionWall(Vec3 startPos) const {
 }
 void InGameCamera::MoveBeforeWall(Vec3 startPos) {
   object().SetPosition(CheckCollisionWall(startPos));
+}
+
+// Behind her there is room for it even where she stands at the wall of a place: it stands beyond, and its picture
+// begins at the wall's foot. But never so far away that she or the ground would have a hole.
+void InGameCamera::LookPastWalls() {
+  constexpr float kChest = 1.3f, kHead = 1.6f, kHair = 0.25f, kSpare = 0.97f;
+  if (!mMainCamera) return;
+  mMainCamera->nearPlane = kNear;
+  const bool follows = Mode == EMode::DEFAULT || Mode == EMode::SIDE || Mode == EMode::FOLLOW_PLAYER;
+  if (!follows || !mPlayer || GameEnded() || Director::IsPlaying || mAnimationData.IsPlaying) return;
+  const Vec3 eye = object().World().position, player = PlaceOf(*mPlayer);
+  const RayHit wall = Physics::Line(player + Vec3::Up() * kChest, eye, 1u << +eLayer::Wall);
+  if (!wall || wall.object().tag != "Wall") return;  // a barricade is seen
+
+  const auto depth = [&](Vec3 place) { return Dot(place - eye, object().Forward()); };
+  const float falls = eye.y - mMainCamera->ViewportToWorld(0.5f, 0, 1).y;  // the lowest that is seen, on each metre
+  const float ground = falls > 0 ? (eye.y - player.y) / falls : mMainCamera->farPlane;
+  mMainCamera->nearPlane = std::max(kNear, std::min({depth({wall.point.x, player.y, wall.point.z}), ground * kSpare,
+                                                     depth(player + Vec3::Up() * kHead) - kHair}));
 }
 
 void InGameCamera::FollowBehind() {

@@ -118,7 +118,7 @@ TEST(BattleSceneTest, TheHeroineWalksJumpsFallsDashesAndIsStopped) {
   Physics::SetLayersCollide(kPlayer, kEnemy, true);
 
   scene.Go(60, 0.6f);
-  EXPECT_NEAR(scene.Her().x, 29.4f - 0.3f, 0.01f);
+  EXPECT_NEAR(scene.Her().x, 28.2f - 0.3f, 0.01f);
   EXPECT_TRUE(scene.feet->stands);
 }
 

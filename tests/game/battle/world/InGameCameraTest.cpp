@@ -57,6 +57,27 @@ TEST_F(BattleCameraTest, WallsPullItInFrontOfThem) {
   EXPECT_LT(Place().x, 0);
 }
 
+// The place's own walls leave it room, and aren't seen from outside. What is nearer than the ground stays.
+TEST_F(BattleCameraTest, LooksPastTheWallBehindHer) {
+  SceneObject* wall = NewObject("Wall");
+  wall->layer = +eLayer::Wall;
+  wall->SetPosition({1.5f, 0, 5});
+  wall->Attach<BoxShape>()->size = {1, 10, 10};
+  Seconds(0.3f);
+  const SceneCamera& lens = *camera->MainCamera();
+  for (const char* tag : {"Wall", "Wall_Barricade"}) {
+    wall->tag = tag;
+    Seconds(0.1f);
+    EXPECT_LT(Place().x, 0);
+    EXPECT_EQ(lens.nearPlane > 2, wall->tag == "Wall");
+    EXPECT_GT(lens.ViewportToWorld(0.5f, 0, lens.nearPlane).y, 0);  // no hole in the ground
+  }
+  wall->tag = "Wall";
+  camera->SetFixedMode(Place(), {}, 55, true);
+  Seconds(0.1f);
+  EXPECT_NEAR(lens.nearPlane, 0.1f, 0.001f);
+}
+
 TEST_F(BattleCameraTest, ASideViewIsRememberedForAStageThatGoesOn) {
   sSideSetting side({0, 3, -8}, {0, 1}, eAxisType::Z);
   camera->SetMode(eCameraMode::SIDE, &side, 0);

@@ -11,6 +11,7 @@
 #include "game/battle/enemy/Enemy.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/Animations.h"
+#include "game/battle/unit/CmptMovement.h"
 #include "game/battle/world/BattleArea.h"
 #include "game/battle/world/BattleAreaManager.h"
 #include "game/battle/world/InGameCamera.h"
@@ -120,9 +121,10 @@ TEST(StagePictures, LoadingScreens) {
       {7, 1, "wings", Idle01, 0.5f, {{305, {5, 0, -3}}}, kLow, {4, 2.8f, -1.6f}, 60},
       {8, 2, "halvi", Idle01, 0.5f, {{309, {2.4f, 0, -2}}}, kLow, {4, 1.6f, -1.6f}, 50},
       {10, 1, "singer", Idle01, 0.5f, {{307, {2.6f, 0, -1.8f}}, {308, {7, 0, -4.5f}}}, kLow, kUp, 58},
+      {110, 3, "quay", Idle01, 0.5f, {{302, {5, 0, -3}}}, kLow, kUp, 58},
       {105, 1, "arena", Idle01, 0.5f, {}, {-8, 2.2f, -13}, {14, 3.4f, 4}, 60},
       {2, 1, "chapter_01", Idle01, 0.5f, {}, {-31, 19, -8}, {8, 0, 0}, 55},
-      {7, 1, "chapter_02", Idle01, 0.5f, {}, {-34, 15, -14}, {10, 2, 6}, 58}};
+      {10, 1, "chapter_02", Idle01, 0.5f, {}, {-29, 12, -12}, {12, 1, 5}, 58}};
   for (const Shot& shot : shots) {
     if (const char* one = std::getenv("SHOT"); one && std::string(one).find(shot.name) == std::string::npos) continue;
     GameRun run(1, true);
@@ -152,6 +154,39 @@ TEST(StagePictures, LoadingScreens) {
     run.Seconds(shot.moment);
     run.heroine()->SetMainTarget(nullptr);
     Keep(run, std::string("loading_") + shot.name);
+  }
+}
+
+// With her back to each wall of a place, and a boss before her: both stay in view.
+TEST(StagePictures, WallsBehindHer) {
+  if (!std::getenv("GALLERY")) GTEST_SKIP();
+  for (const auto& [stage, name] :
+       {std::pair(1, "street"), {3, "station"}, {4, "rooftop"}, {105, "ring"}, {10, "harbour"}}) {
+    GameRun run(1, true);
+    Screen::SetResolution(64, 36, false);
+    run.StartStage(stage);
+    run.Seconds(3);
+    run.areas()->object().SwitchOn(false);
+    Enemy* boss = GameSupport::CreateEnemy(301);
+    boss->Activate();
+    boss->StopBT();
+    int taken = 0;
+    for (const float turn : {0.f, 90.f, 180.f, 270.f, 45.f}) {
+      const Quat facing = Euler({0, turn, 0});
+      run.heroine()->SetInitialPosition({}, facing);
+      run.Stick(0, 0);
+      const Vec3 back = facing * Vec3{0, 0, -1};
+      for (int i = 0; i < 25; ++i) {
+        run.heroine()->cmptMovement()->UpdatePosition(back, 60, false);
+        run.Seconds(GameRun::kFrame);
+      }
+      const Vec3 here = run.heroine()->object().World().position;
+      run.heroine()->SetInitialPosition(here, facing);
+      boss->SetInitialPosition(here - back * 4.5f, Euler({0, turn + 180, 0}));
+      run.world()->InGameCamera->SetInitialDefaultMode();
+      run.Seconds(0.3f);
+      Keep(run, "wall_" + std::string(name) + "_" + std::to_string(taken++));
+    }
   }
 }
 
