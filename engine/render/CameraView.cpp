@@ -63,13 +63,13 @@ void CameraView::AddItem(DrawnItem item, Vec3 centre, std::vector<DrawnItem>& it
   items.push_back(std::move(item));
 }
 
-// At the lowest level, figures are drawn in fewer triangles where that moves their outline by less than a pixel.
-const Mesh& CameraView::MeshFor(const DrawnModel& model) const {
+// At the lowest level, figures are drawn in fewer triangles where that moves their surface by no more pixels.
+const Mesh& CameraView::MeshFor(const DrawnModel& model, float pixels) const {
   const Mesh& mesh = *model.part.mesh;
   if (Application::Quality() > 0 || camera.orthographic || model.pose.empty()) return mesh;
   const float distance = Distance(model.box.Centre(), eye) - Length(model.box.HalfSize());
   const float height = camera.TargetSize().y * (camera.target ? 1 : kLowShare);
-  return distance * camera.HalfAtOneMetre() * 2 / height > Mesh::kCoarseness ? mesh.Coarse() : mesh;
+  return mesh.Within(pixels * distance * camera.HalfAtOneMetre() * 2 / height);
 }
 
 void CameraView::AddModels(std::vector<DrawnItem>& items) {
@@ -78,11 +78,12 @@ void CameraView::AddModels(std::vector<DrawnItem>& items) {
     if (!part->mesh || part->mesh->indices.empty() || !camera.Sees(part->object())) continue;
     const DrawnModel& model = models.emplace_back(*part);
     if (!sides.Touch(model.box)) continue;
-    const Mesh& mesh = MeshFor(model);
+    const Mesh &mesh = MeshFor(model, 1), &outline = MeshFor(model, 2);
     const bool hasGaps = through && through->Covers(model.box, part->object().layer);
     for (std::size_t i = 0; i < std::max<std::size_t>(mesh.pieces.size(), 1); ++i) {
       DrawnItem item;
       item.mesh = &mesh;
+      item.outline = &outline;
       item.piece = i;
       if (!part->materials.empty()) item.material = part->materials[std::min(i, part->materials.size() - 1)].get();
       item.model = &model;
@@ -99,7 +100,7 @@ void CameraView::AddOnce(const std::vector<DrawnOnce>& all, std::vector<DrawnIte
     if (!once.mesh || !once.material || !(camera.layers >> once.layer & 1)) continue;
     if (once.forOne && once.camera != &camera) continue;
     DrawnItem item;
-    item.mesh = once.mesh.get();
+    item.mesh = item.outline = once.mesh.get();
     item.piece = once.piece;
     item.material = once.material.get();
     item.place = once.place;

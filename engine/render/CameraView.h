@@ -32,6 +32,7 @@ struct DrawnItem {
   float distance = 0;
   const DrawCall* call = nullptr;  // else a piece of a mesh:
   const Mesh* mesh = nullptr;
+  const Mesh* outline = nullptr;  // the mesh that is drawn behind it for that
   std::size_t piece = 0;
   const Material* material = nullptr;
   const DrawnModel* model = nullptr;  // none: drawn once, at this place:
@@ -82,7 +83,7 @@ struct CameraView {
   std::vector<DrawnItem> Collect(const std::vector<DrawnOnce>& once, DrawList& triangles);
 
  private:
-  const Mesh& MeshFor(const DrawnModel& model) const;
+  const Mesh& MeshFor(const DrawnModel& model, float pixels) const;
   void AddModels(std::vector<DrawnItem>& items);
   void AddOnce(const std::vector<DrawnOnce>& all, std::vector<DrawnItem>& items) const;
   void AddFootShadows(DrawList& triangles) const;

@@ -29,6 +29,13 @@ const SceneLight* SunOn(std::uint32_t layers) {
   return sun;
 }
 
+bool LampsOn(int layer) {
+  const auto& lights = Shown::Of<SceneLight>().all();
+  return std::any_of(lights.begin(), lights.end(), [&](const SceneLight* light) {
+    return light->kind == SceneLight::Kind::Lamp && light->layers >> (layer & 31) & 1;
+  });
+}
+
 // Without a sun, one that shines over the shoulder stands in for it.
 static void SetSun(Program& program, const SceneLight* sun, float intensity) {
   program.Set("uSun", Normalised(sun ? -sun->object().Forward() : Vec3{0.35f, 0.8f, -0.45f}));

@@ -10,6 +10,7 @@ struct DrawnItem;
 
 // The live sun that shines on one of these layers. One that is made for few layers goes before one for all.
 const SceneLight* SunOn(std::uint32_t layers);
+bool LampsOn(int layer);
 
 void SetSurroundings(Program& program, const CameraView& view);                  // light from all around, and fog
 void SetLight(Program& program, const DrawnItem& item, const CameraView& view);  // the sun and the nearest lamps

@@ -26,9 +26,15 @@ void Mesh::Changed() {
   }
 }
 
-const Mesh& Mesh::Coarse() const {
-  if (!coarse_) coarse_ = CoarseMesh(*this, kCoarseness);
-  return *coarse_;
+const Mesh& Mesh::Within(float distance) const {
+  constexpr float kFinest = 0.005f, kCoarsest = 0.04f;  // each is twice as coarse as the one before it
+  const float next = std::max(moved_ * 2, kFinest);
+  if (distance < next || next > kCoarsest) return *this;
+  if (!coarse_) {
+    coarse_ = CoarseMesh(*this, next);
+    coarse_->moved_ = next;
+  }
+  return coarse_->Within(distance);
 }
 
 void Mesh::FindNormals() {

@@ -43,9 +43,9 @@ class Mesh : public Asset {
   const Bounds& bounds() const { return bounds_; }
   const std::vector<Bounds>& boneBounds() const { return boneBounds_; }  // of what each bone moves
 
-  // The same in fewer triangles, made when first asked for: it looks the same where kCoarseness can't be seen.
-  const Mesh& Coarse() const;
-  static constexpr float kCoarseness = 0.005f;  // metres
+  // The same in as few triangles as there can be without moving its surface further than that, in metres. Made when
+  // first asked for.
+  const Mesh& Within(float distance) const;
 
   std::uint32_t version() const { return version_; }  // changes with each call of Changed
 
@@ -65,5 +65,6 @@ class Mesh : public Asset {
   Bounds bounds_;
   std::vector<Bounds> boneBounds_;
   std::uint32_t version_ = 1;
-  mutable std::unique_ptr<Mesh> coarse_;
+  float moved_ = 0;                       // its surface, since it was the finest
+  mutable std::unique_ptr<Mesh> coarse_;  // the next coarser one
 };

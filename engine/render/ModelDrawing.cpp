@@ -57,12 +57,12 @@ static void DrawOutline(const DrawnItem& item, const CameraView& view, Programs&
   const float width = material.GetNumber("_Outline");
   if (colour.a <= 0 || width <= 0) return;
   Program& program = programs.For(ShaderCode::kOutline, item.traits() | Program::Outline, view);
-  SetMesh(program, *item.mesh, item.model, item.place);
+  SetMesh(program, *item.outline, item.model, item.place);
   program.Set("uTint", colour);
   program.Set("uOutline", width * 0.0035f);
   SetMix(colour.a < 1 ? Shader::Mix::Blend : Shader::Mix::Solid);
   glCullFace(GL_FRONT);
-  DrawPiece(*item.mesh, item.piece);
+  DrawPiece(*item.outline, item.piece);
   glCullFace(GL_BACK);
 }
 
@@ -71,8 +71,9 @@ void DrawModel(const DrawnItem& item, const CameraView& view, Programs& programs
   const Shader& shader = *material.shader();
   const bool textured = CardMemory::current()->Use(material.mainTexture(), true);
   const bool ground = item.IsGround() && Application::Quality() > 0;
-  Program& program = programs.For(
-      CodeFor(shader.kind), item.traits() | (textured ? Program::Textured : 0) | (ground ? Program::Ground : 0), view);
+  const int traits = item.traits() | (textured ? Program::Textured : 0) | (ground ? Program::Ground : 0) |
+                     (LampsOn(item.layer) ? Program::Lamps : 0);
+  Program& program = programs.For(CodeFor(shader.kind), traits, view);
   SetLight(program, item, view);
   if (ground) {
     program.Set("uWet", material.GetNumber("_Wet"));

@@ -7,16 +7,19 @@
 #include "engine/services/Application.h"
 
 Program& Programs::For(const char* pixelCode, int traits) {
-  if (Application::Quality() == 0) traits |= Program::Low | (pixelCode == ShaderCode::kLevel ? Program::Lit : 0);
+  const bool cheaper =
+      pixelCode == ShaderCode::kLevel || pixelCode == ShaderCode::kToon || pixelCode == ShaderCode::kOutline;
+  if (Application::Quality() == 0) traits |= Program::Low | (cheaper ? Program::Lit : 0);
   auto& program = programs_[{pixelCode, traits}];
   if (program) return program->Use(), *program;
   const bool flat = pixelCode == ShaderCode::kFlat;
   const bool screen = pixelCode == ShaderCode::kSky || pixelCode == ShaderCode::kGlow || pixelCode == ShaderCode::kLook;
   const bool lit = !flat && !screen && pixelCode != ShaderCode::kShadow;
+  const std::string seen = ShaderCode::kSeen;
   program = std::make_unique<Program>(flat     ? ShaderCode::kFlatCorner
                                       : screen ? ShaderCode::kScreenCorner
-                                               : ShaderCode::kModelCorner,
-                                      lit ? std::string(ShaderCode::kLight) + pixelCode : pixelCode, traits);
+                                               : seen + ShaderCode::kModelCorner,
+                                      lit ? seen + ShaderCode::kLight + pixelCode : pixelCode, traits);
   program->Use();
   program->Set("uTexture", 0);
   program->Set("uShadow", 1);

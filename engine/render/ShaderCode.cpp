@@ -24,7 +24,7 @@ static std::uint32_t Compiled(GLenum kind, const std::string& traits, std::strin
 
 Program::Program(std::string_view vertexCode, std::string_view pixelCode, int traits) : program_(glCreateProgram()) {
   static constexpr const char* kNames[] = {"LOW",    "TEXTURED", "SKINNED", "OUTLINE",  "BLURS", "CLIPPED", "DODGES",
-                                           "CIRCLE", "LETTERS",  "GROUND",  "MIRRORED", "LIT",   "GAPS"};
+                                           "CIRCLE", "LETTERS",  "GROUND",  "MIRRORED", "LIT",   "GAPS",    "LAMPS"};
   std::string defined;
   for (std::size_t i = 0; i < std::size(kNames); ++i)
     if (traits >> i & 1) defined += std::string("#define ") + kNames[i] + "\n";
@@ -70,6 +70,20 @@ void Program::Set(const char* name, const Matrix* values, int count) {
   glUniformMatrix4fv(Find(name), count, GL_FALSE, values->m.data());
 }
 
+const char* const ShaderCode::kSeen = R"(
+uniform vec3 uEye;
+uniform vec3 uForward;
+uniform int uFlatView;  // orthographic
+uniform vec4 uFog;      // alpha 0: none
+uniform vec2 uFogRange;
+vec3 ToEye(vec3 at) { return uFlatView != 0 ? -uForward : normalize(uEye - at); }
+float FogShare(vec3 at) {
+  float far = uFlatView != 0 ? dot(at - uEye, uForward) : distance(at, uEye);
+  float share = clamp((far - uFogRange.x) / max(uFogRange.y - uFogRange.x, 1e-3), 0.0, 1.0);
+  return share * share * (3.0 - 2.0 * share) * uFog.a;
+}
+)";
+
 const char* const ShaderCode::kModelCorner = R"(
 layout(location = 0) in vec3 aPosition;
 layout(location = 1) in vec3 aNormal;
@@ -92,6 +106,7 @@ uniform vec3 uSunColour;
 uniform vec3 uSky;
 uniform vec3 uGround;
 out vec3 vLight;
+out vec4 vTurned;
 #endif
 out vec3 vWorld;
 out vec3 vNormal;
@@ -119,6 +134,7 @@ void main() {
   vec3 ambient = mix(uGround, uSky, vNormal.y * 0.5 + 0.5);
   ambient = mix(ambient, vec3(dot(ambient, vec3(0.3, 0.5, 0.2))), 0.45);
   vLight = uSunColour * uSunColour * max(dot(vNormal, uSun), 0.0) * 0.95 + ambient * 0.62;
+  vTurned = vec4(dot(vNormal, uSun), dot(vNormal, ToEye(vWorld)), vNormal.y, FogShare(vWorld));
 #endif
 #ifdef MIRRORED
   gl_ClipDistance[0] = world.y - 0.03;  // the ground itself isn't seen in its own mirror
@@ -173,9 +189,6 @@ in vec4 vColour;
 out vec4 oColour;
 uniform sampler2D uTexture;
 uniform vec4 uTint;
-uniform vec3 uEye;
-uniform vec3 uForward;
-uniform int uFlatView;      // orthographic
 uniform vec3 uSun;          // toward it
 uniform vec3 uSunColour;
 uniform vec4 uLamps[4];     // place and range
@@ -186,8 +199,10 @@ uniform vec3 uGround;
 uniform sampler2DShadow uShadow;
 uniform mat4 uShadowMatrix;
 uniform float uShadowTexel;  // in the world; 0: no shadows
-uniform vec4 uFog;           // alpha 0: none
-uniform vec2 uFogRange;
+#ifdef LIT
+in vec3 vLight;
+in vec4 vTurned;  // the normal toward the sun, the eye and up, and the share of fog
+#endif
 
 // Leaves out pixels where this would cover the place to be seen, or the camera itself.
 #ifdef GAPS
@@ -214,7 +229,7 @@ vec4 Base() {
   return base;
 }
 
-vec3 ToEye() { return uFlatView != 0 ? -uForward : normalize(uEye - vWorld); }
+vec3 ToEye() { return ToEye(vWorld); }
 
 #ifdef LOW
 float SunShare(vec3 normal) { return 1.0; }
@@ -234,6 +249,7 @@ float SunShare(vec3 normal) {
 
 vec3 LampLight(vec3 normal, float wrap) {
   vec3 sum = vec3(0);
+#ifdef LAMPS
   for (int i = 0; i < uLampCount; ++i) {
     vec3 way = uLamps[i].xyz - vWorld;
     float far = length(way) / uLamps[i].w;
@@ -241,15 +257,11 @@ vec3 LampLight(vec3 normal, float wrap) {
     float turned = (dot(normal, way) / max(length(way), 1e-4) + wrap) / (1.0 + wrap);
     sum += uLampColours[i] * max(turned, 0.0) * fall * fall;
   }
+#endif
   return sum;
 }
 
-vec3 InFog(vec3 colour) {
-  if (uFog.a <= 0.0) return colour;
-  float far = uFlatView != 0 ? dot(vWorld - uEye, uForward) : distance(vWorld, uEye);
-  float share = clamp((far - uFogRange.x) / max(uFogRange.y - uFogRange.x, 1e-3), 0.0, 1.0);
-  return mix(colour, uFog.rgb, share * share * (3.0 - 2.0 * share) * uFog.a);
-}
+vec3 InFog(vec3 colour) { return mix(colour, uFog.rgb, FogShare(vWorld)); }
 
 #ifdef LOW
 vec3 ToLinear(vec3 colour) { return colour * colour; }
@@ -290,23 +302,30 @@ uniform vec4 uRimColour;
 uniform vec2 uRim;  // where it begins and where it is whole; the other way round it lights all but the rim
 void main() {
   vec4 base = Base();
+#ifdef LIT  // a figure's triangles are small
+  vec4 turned = vTurned;
+#else
   vec3 normal = normalize(vNormal), eye = ToEye();
-  float turned = dot(normal, uSun);
-  float lit = smoothstep(-0.02, 0.10, turned) * smoothstep(0.25, 0.75, SunShare(normal));
-  vec3 ambient = mix(uGround, uSky, normal.y * 0.5 + 0.5);
+  vec4 turned = vec4(dot(normal, uSun), dot(normal, eye), normal.y, FogShare(vWorld));
+#endif
+  float lit = smoothstep(-0.02, 0.10, turned.x);
+#ifndef LIT
+  lit *= smoothstep(0.25, 0.75, SunShare(normal));
+#endif
+  vec3 ambient = mix(uGround, uSky, turned.z * 0.5 + 0.5);
   vec3 light = mix(uShadeColour.rgb, uLitColour.rgb, lit) * (uSunColour * 0.84 + ambient * 0.32);
-  if (uLampCount > 0) light += LampLight(normal, 0.3);
+  light += LampLight(normalize(vNormal), 0.3);
   vec3 colour = base.rgb * light;
-#ifndef LOW
+#ifndef LIT
   float gloss = smoothstep(0.965, 0.985, dot(normal, normalize(eye + uSun))) * lit * 0.12;
   colour += gloss * uSunColour;
 #endif
-  float across = 1.0 - max(dot(normal, eye), 0.0);
+  float across = 1.0 - max(turned.y, 0.0);
   float width = uRim.y - uRim.x;
   float rim = clamp((across - uRim.x) / (abs(width) < 1e-3 ? 1e-3 : width), 0.0, 1.0);
   rim = rim * rim * (3.0 - 2.0 * rim) * uRimColour.a;
   colour = mix(colour, uRimColour.rgb, rim);
-  oColour = vec4(InFog(colour), base.a);
+  oColour = vec4(mix(colour, uFog.rgb, turned.w), base.a);
 }
 )";
 
@@ -345,12 +364,10 @@ vec3 OnGround(vec3 colour, vec3 normal) {
 #endif
 
 #ifdef LIT  // at its corners: all that the lowest level can pay for
-in vec3 vLight;
 void main() {
   vec4 base = Base();
   vec3 own = ToLinear(base.rgb);
-  vec3 light = vLight;
-  if (uLampCount > 0) light += LampLight(normalize(vNormal), 0.0) * 1.5;
+  vec3 light = vLight + LampLight(normalize(vNormal), 0.0) * 1.5;
   vec3 colour = own * light + ToLinear(uEmission.rgb) * own * uEmission.a * 4.0;
   oColour = vec4(InFog(ToScreen(colour)), base.a);
 }
@@ -411,7 +428,12 @@ void main() {
 const char* const ShaderCode::kOutline = R"(
 void main() {
   LeaveGaps();
-  oColour = vec4(InFog(uTint.rgb), uTint.a);
+#ifdef LIT
+  float fog = vTurned.w;
+#else
+  float fog = FogShare(vWorld);
+#endif
+  oColour = vec4(mix(uTint.rgb, uFog.rgb, fog), uTint.a);
 }
 )";
 

@@ -24,7 +24,8 @@ class Program {
     Ground = 512,
     Mirrored = 1024,
     Lit = 2048,  // at the corners, in place of each pixel
-    Gaps = 4096
+    Gaps = 4096,
+    Lamps = 8192  // some shine on it
   };
 
   Program(std::string_view vertexCode, std::string_view pixelCode, int traits);
@@ -51,6 +52,7 @@ class Program {
 
 // The engine's own code for the graphics card. Each piece is whole but for what stands before it here.
 namespace ShaderCode {
+extern const char* const kSeen;          // from where and through which fog: stands before models' corners and pixels
 extern const char* const kModelCorner;   // places a corner of a model
 extern const char* const kFlatCorner;    // one of the triangles in a draw list
 extern const char* const kScreenCorner;  // one of three that cover the target
