@@ -23,13 +23,19 @@ class OutlineList {
       block.high[i][index % 4] = high[i];
     }
   }
+  Bounds At(std::size_t index) const {
+    const Block& block = blocks_[index / 4];
+    const std::size_t i = index % 4;
+    return {{block.low[0][i], block.low[1][i], block.low[2][i]},
+            {block.high[0][i], block.high[1][i], block.high[2][i]}};
+  }
   void SetNowhere(std::size_t index) { Set(index, {{kFar, kFar, kFar}, {kFar, kFar, kFar}}); }
 
-  // Calls visit(index) for each outline that meets the box, in order.
+  // Calls visit(index) for each outline that meets the box, in order. Those well before the first one are left out.
   template <class F>
-  void Meeting(const Bounds& box, F visit) const {
+  void Meeting(const Bounds& box, F visit, std::size_t first = 0) const {
     const Wide wide(box);
-    for (std::size_t i = 0; i < blocks_.size(); ++i) VisitSet(wide.Meets(blocks_[i]), i * 4, visit);
+    for (std::size_t i = first / 4; i < blocks_.size(); ++i) VisitSet(wide.Meets(blocks_[i]), i * 4, visit);
   }
 
   // The same for a ray. visit gives back how long the ray still is.

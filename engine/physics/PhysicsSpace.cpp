@@ -162,22 +162,30 @@ void PhysicsSpace::MoveBodies() {
 }
 
 void PhysicsSpace::FindMovers() {
-  still_.clear();
+  still_.solids.clear();
+  moving_.solids.clear();
   for (Shape* shape : shapes_) {
     if (!shape || !shape->inSpace_ || shape->trigger) continue;
     if (!Moves(shape->body_)) {
-      still_.push_back(shape->index_);
+      still_.solids.push_back(shape->index_);
       continue;
     }
     Mover& mover = movers_[shape->body_->mover_];
     mover.solids.push_back(shape->index_);
+    moving_.solids.push_back(shape->index_);
     Solid& solid = solids_[shape->index_];
     solid.centre += mover.shift;
     outlines_.Set(shape->index_, solid.Outline());
   }
-  stillOutlines_ = {};
-  stillOutlines_.Resize(still_.size());
-  for (std::size_t i = 0; i < still_.size(); ++i) stillOutlines_.Set(i, solids_[still_[i]].Outline());
+  CopyOutlines(still_);
+  CopyOutlines(moving_);
+}
+
+void PhysicsSpace::CopyOutlines(Selection& selection) const {
+  selection.outlines = {};
+  selection.outlines.Resize(selection.solids.size());
+  for (std::size_t i = 0; i < selection.solids.size(); ++i)
+    selection.outlines.Set(i, outlines_.At(selection.solids[i]));
 }
 
 void PhysicsSpace::Shift(Mover& mover, Vec3 by) {
@@ -196,9 +204,10 @@ void PhysicsSpace::FindMoverPairs() {
     for (std::uint32_t index : mover.solids) {
       const Shape& own = *shapes_[index];
       const Bounds nearby = solids_[index].Outline().Grown(kPairSearch);
-      VisitMeeting(nearby, kAllLayers, [&](Shape& other, std::uint32_t otherIndex) {
-        if (other.trigger || !Moves(other.body_) || other.body_->mover_ <= i) return;
-        if (!Collide(own, other) || SameBranch(*mover.body, *other.body_)) return;
+      moving_.outlines.Meeting(nearby, [&](std::size_t place) {
+        const std::uint32_t otherIndex = moving_.solids[place];
+        const Shape& other = *shapes_[otherIndex];
+        if (other.body_->mover_ <= i || !Collide(own, other) || SameBranch(*mover.body, *other.body_)) return;
         moverPairs_.push_back({static_cast<std::uint32_t>(i), other.body_->mover_, index, otherIndex, -1});
       });
     }
@@ -266,10 +275,10 @@ void PhysicsSpace::FindWalls(const Mover& mover) {
   for (std::uint32_t index : mover.solids) {
     const Shape& own = *shapes_[index];
     const Bounds nearby = solids_[index].Outline().Grown(kWallSearch + kRest);
-    stillOutlines_.Meeting(nearby, [&](std::size_t place) {
-      const Shape& other = *shapes_[still_[place]];
+    still_.outlines.Meeting(nearby, [&](std::size_t place) {
+      const Shape& other = *shapes_[still_.solids[place]];
       if (!Collide(own, other) || (other.body_ && SameBranch(*mover.body, *other.body_))) return;
-      walls_.push_back({index, still_[place]});
+      walls_.push_back({index, still_.solids[place]});
     });
   }
 }
@@ -347,25 +356,38 @@ void PhysicsSpace::WriteBack() {
 }
 
 void PhysicsSpace::FindTouches() {
-  for (std::size_t i = 0; i < shapes_.size(); ++i) {
-    Shape* own = shapes_[i];
-    if (!own || !own->inSpace_ || !own->body_) continue;
-    bool moves = Moves(own->body_);
-    VisitMeeting(solids_[i].Outline().Grown(kTouch), kAllLayers, [&](Shape& other, std::uint32_t otherIndex) {
-      // Two with bodies meet once, and a body never meets itself.
-      if (other.body_ && (otherIndex <= i || other.body_ == own->body_)) return;
-      bool solid = !own->trigger && !other.trigger;
-      if (solid && !moves && !Moves(other.body_)) return;
-      if (!Collide(*own, other)) return;
-      Gap gap = GapBetween(solids_[i], solids_[otherIndex]);
-      if (gap.distance > (solid ? kTouch : 0)) return;
-      if (solid && other.body_ && SameBranch(*own->body_, *other.body_)) return;
-      bool ownFirst = own->number_ < other.number_;
-      Shape *first = ownFirst ? own : &other, *second = ownFirst ? &other : own;
-      std::uint64_t key = static_cast<std::uint64_t>(first->number_) << 32 | second->number_;
-      touches_.Add({key, first, second, solid, gap.point, ownFirst ? gap.normal : -gap.normal});
-    });
+  withBody_.solids.clear();
+  withoutBody_.solids.clear();
+  for (const Shape* shape : shapes_)
+    if (shape && shape->inSpace_) (shape->body_ ? withBody_ : withoutBody_).solids.push_back(shape->index_);
+  CopyOutlines(withBody_);
+  CopyOutlines(withoutBody_);
+
+  for (std::size_t i = 0; i < withBody_.solids.size(); ++i) {
+    const std::uint32_t own = withBody_.solids[i];
+    const Bounds nearby = solids_[own].Outline().Grown(kTouch);
+    // Two with bodies meet once, and a body never meets itself.
+    auto meet = [&](std::size_t place) {
+      const std::uint32_t other = withBody_.solids[place];
+      if (place > i && shapes_[other]->body_ != shapes_[own]->body_) FindTouch(own, other);
+    };
+    withBody_.outlines.Meeting(nearby, meet, i);
+    withoutBody_.outlines.Meeting(nearby, [&](std::size_t place) { FindTouch(own, withoutBody_.solids[place]); });
   }
+}
+
+void PhysicsSpace::FindTouch(std::uint32_t ownIndex, std::uint32_t otherIndex) {
+  Shape &own = *shapes_[ownIndex], &other = *shapes_[otherIndex];
+  bool solid = !own.trigger && !other.trigger;
+  if (solid && !Moves(own.body_) && !Moves(other.body_)) return;
+  if (!Collide(own, other)) return;
+  Gap gap = GapBetween(solids_[ownIndex], solids_[otherIndex]);
+  if (gap.distance > (solid ? kTouch : 0)) return;
+  if (solid && other.body_ && SameBranch(*own.body_, *other.body_)) return;
+  bool ownFirst = own.number_ < other.number_;
+  Shape *first = ownFirst ? &own : &other, *second = ownFirst ? &other : &own;
+  std::uint64_t key = static_cast<std::uint64_t>(first->number_) << 32 | second->number_;
+  touches_.Add({key, first, second, solid, gap.point, ownFirst ? gap.normal : -gap.normal});
 }
 
 // Queries.

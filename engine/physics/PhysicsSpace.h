@@ -48,6 +48,11 @@ class PhysicsSpace : public EnginePart {
     std::uint32_t solidA, solidB;
     float allowed;  // how deep they may stay in each other for now; below 0 until it is asked for
   };
+  // Some of the solids by their index, in order, and their outlines.
+  struct Selection {
+    std::vector<std::uint32_t> solids;
+    OutlineList outlines;
+  };
   struct WallPair {
     std::uint32_t own, wall;  // solids
   };
@@ -64,6 +69,7 @@ class PhysicsSpace : public EnginePart {
   void DropGaps();
   void MoveBodies();
   void FindMovers();
+  void CopyOutlines(Selection& selection) const;
   void FindMoverPairs();
   float AllowedDepth(const MoverPair& pair) const;
   bool PushMoversApart();
@@ -75,13 +81,14 @@ class PhysicsSpace : public EnginePart {
   void Shift(Mover& mover, Vec3 by);
   void WriteBack();
   void FindTouches();
+  void FindTouch(std::uint32_t ownIndex, std::uint32_t otherIndex);
   bool Collide(const Shape& a, const Shape& b) const;
 
   std::vector<Shape*> shapes_;  // in the order they were made; none where one was removed
   std::vector<Solid> solids_;   // by the same index
   OutlineList outlines_;
-  std::vector<std::uint32_t> still_;  // solids that this step's push-out doesn't move: the walls
-  OutlineList stillOutlines_;         // in the same order
+  Selection still_, moving_;          // by this step's push-out; the still ones are the walls
+  Selection withBody_, withoutBody_;  // for this step's touches
   std::vector<Shape*> moved_;
   std::size_t gaps_ = 0;
 
