@@ -48,7 +48,8 @@ class EndlessFight {
   int steps_ = 0;
 };
 
-// Everything that happens in a step of a real fight: with 30 units at most 0.5 ms, with 100 at most 1.5 ms.
+// Everything that happens in a fixed step of a real fight, which lasts 20 ms. It is worked out 140 times faster with 30
+// units, so in 143 us at most, and 25 times faster with 100, in 800 us.
 static void FightStep(benchmark::State& state) {
   EndlessFight fight(static_cast<int>(state.range(0)));
   for (auto _ : state) fight.Step();
@@ -56,15 +57,16 @@ static void FightStep(benchmark::State& state) {
 }
 BENCHMARK(FightStep)->Arg(30)->Arg(100)->Unit(benchmark::kMicrosecond);
 
-// The same with ten units, drawn in software with 1280 x 720 pixels: at the lowest level at most 120 ms of all cores
-// together.
+// The same with ten units, drawn in software with 1280 x 720 pixels: 45 frames a second at the lowest level, so at most
+// 22 ms each.
 static void DrawnFight(benchmark::State& state) {
   EndlessFight fight(10, true);
   Application::SetQuality(static_cast<int>(state.range(0)));
   Screen::SetResolution(1280, 720, false);
+  fight.Seconds(1);  // the first frames make programs and coarser figures
   for (auto _ : state) fight.Step();
 }
-BENCHMARK(DrawnFight)->Arg(0)->Arg(2)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(DrawnFight)->Arg(0)->Arg(2)->UseRealTime()->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
 
 // A fight needs as much memory after ten minutes as after one.
 static void FightMemory(benchmark::State& state) {

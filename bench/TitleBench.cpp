@@ -6,8 +6,8 @@
 #include "tests/support/OffscreenWindow.h"
 #include "tests/support/TemporaryFolder.h"
 
-// The title as a new player sees it, drawn in software at the lowest level with 1280 x 720 pixels: at most 30 ms a
-// frame.
+// The title as a new player sees it, drawn in software at the lowest level with 1280 x 720 pixels: 60 frames a second,
+// so at most 16.6 ms each.
 static void DrawnTitle(benchmark::State& state) {
   TemporaryFolder folder;
   EngineSettings settings = OffscreenWindow();
