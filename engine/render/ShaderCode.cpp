@@ -92,7 +92,6 @@ layout(location = 3) in vec4 aColour;
 layout(location = 4) in uvec4 aBones;
 layout(location = 5) in vec4 aWeights;
 #ifdef MIRRORED
-uniform vec3 uForward;
 uniform float uNearest;
 #endif
 uniform mat4 uBones[64];  // the first places a stiff mesh
