@@ -1,12 +1,8 @@
 #include "game/data/TableJson.h"
 
 #include <algorithm>
-#include <filesystem>
 #include <limits>
-#include <map>
 #include <utility>
-
-#include "engine/assets/PackSources.h"
 
 using Kind = TableColumn::Kind;
 
@@ -197,57 +193,5 @@ bool ReadSettings(Json record, const std::vector<TableColumn>& columns, void* se
                    : "there is no setting \"" + name + "\"";
     return false;
   }
-  return true;
-}
-
-// Only the first of two rows with the same ID would ever be found. Other keys are groups, which have several rows.
-static bool HasNewIds(Json piece, const std::string& file, const std::string& sheet,
-                      std::map<std::pair<std::string, std::int64_t>, std::string>& owners, std::string& error) {
-  if (piece["columns"][std::size_t{0}].AsText() != "ID" || sheet == "CommonEffects") return true;  // those go by type
-  Json rows = piece["rows"];
-  for (std::size_t i = 0; i < rows.size(); ++i) {
-    const std::int64_t id = rows[i][std::size_t{0}].AsWhole();
-    const auto [other, isNew] = owners.emplace(std::pair(sheet, id), file);
-    if (isNew) continue;
-    error = file + ": row " + std::to_string(id) + " stands " +
-            (other->second == file ? "there twice" : "in " + other->second + ", too");
-    return false;
-  }
-  return true;
-}
-
-// The texts of a folder's sheet files by their names without ".json".
-static bool ReadSheetFiles(const std::string& folder, std::map<std::string, std::string>& files, std::string& error) {
-  std::map<std::pair<std::string, std::int64_t>, std::string> owners;
-  for (const std::string& name : ListSources(folder)) {
-    const std::filesystem::path file = std::filesystem::path(folder) / name;
-    if (file.extension() != ".json") continue;
-    std::string& content = files[file.stem().string()];
-    JsonText parsed;
-    std::string reason = "can't be read";
-    if (!ReadSource(file.string(), content) || !parsed.Parse(content, reason)) {
-      error = file.string() + ": " + reason;
-      return false;
-    }
-    if (!HasNewIds(parsed.root(), file.string(), name.substr(0, name.find('.')), owners, error)) return false;
-  }
-  if (!files.empty()) return true;
-  error = folder + ": no sheets";
-  return false;
-}
-
-bool JoinSheets(const std::string& folder, std::string& text, std::string& error) {
-  std::map<std::string, std::string> files;
-  if (!ReadSheetFiles(folder, files, error)) return false;
-
-  // The names are sorted, so the pieces of a sheet follow each other. A file may end in a comment: hence the line ends.
-  std::map<std::string, std::string> sheets;
-  for (const auto& [name, content] : files) {
-    std::string& pieces = sheets[name.substr(0, name.find('.'))];
-    pieces += (pieces.empty() ? "" : ",") + content + "\n";
-  }
-  text = "{";
-  for (const auto& [name, pieces] : sheets) text += (text.size() > 1 ? ",\"" : "\"") + name + "\":[" + pieces + "]";
-  text += "}";
   return true;
 }

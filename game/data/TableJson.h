@@ -94,4 +94,9 @@ class LoadedData {
 
 // Joins the sheet files of a folder into the text of one asset. "Stages.json" holds the sheet Stages;
 // "Stages.Daily.json" and the like add to it, in the order of their names.
+//
+// In files, a sheet of more than ten columns names its values:
+//   {"columns": {"ID": null, "Scale": 1}, "rows": [{"ID": 1}, {"ID": 2, "Scale": 0.5}]}
+// "columns" gives what is usual, null where each row must tell. Two rows can't have the same ID, unless the sheet says
+// "manyRowsAnID": true beside its columns.
 bool JoinSheets(const std::string& folder, std::string& text, std::string& error);

@@ -187,7 +187,8 @@ TEST(Tables, AFolderOfSheetsBecomesOneText) {
 
   write("Items.More.json", R"({"columns": ["ID"], "rows": [[1]]})");
   EXPECT_FALSE(JoinSheets(folder.string(), text, error));
-  for (const char* file : {"Items.json", "Items.More.json"}) EXPECT_NE(error.find(file), std::string::npos) << error;
+  for (const char* part : {"Items.json", "Items.More.json", "the next free ID is 2"})
+    EXPECT_NE(error.find(part), std::string::npos) << error;
 
   write("Items.More.json", R"({"columns": ["ID"], "rows": [[2]]})");
   write("Stages.json", "{\n\"columns\": [");
@@ -195,6 +196,33 @@ TEST(Tables, AFolderOfSheetsBecomesOneText) {
   EXPECT_NE(error.find("Stages.json: line 2"), std::string::npos) << error;
   std::filesystem::remove_all(folder);
   EXPECT_FALSE(JoinSheets(folder.string(), text, error));
+}
+
+TEST(Tables, RowsInFilesMayNameWhatIsUnusual) {
+  auto folder = std::filesystem::temp_directory_path() / ("named" + std::to_string(::getpid()));
+  std::filesystem::create_directory(folder);
+  auto join = [&](const std::string& marks, const std::string& rows, std::string& text) {
+    std::ofstream(folder / "Monsters.json")
+        << "{" << marks << R"("columns": {"ID": null, "AI": "", "Scale": 1, "Immune_Fly": false}, "rows": [)" << rows
+        << "]}";
+    return JoinSheets(folder.string(), text, text) ? std::string() : text.substr(text.find(".json") + 7);
+  };
+  std::string text;
+  EXPECT_EQ(join("", R"({"ID": 4}, {"Scale": 0.66, "ID": 5, "AI": "A"})", text), "");
+  EXPECT_EQ(text,
+            "{\"Monsters\":[{\"columns\": [\"ID\", \"AI\", \"Scale\", \"Immune_Fly\"],\n \"rows\": [\n"
+            "  [4, \"\", 1, false],\n  [5, \"A\", 0.66, false]\n ]}\n\n]}");
+  EXPECT_EQ(join("", R"({"ID": 4, "Ai": "A"})", text), R"(row 4: "columns" has no "Ai")");
+  EXPECT_EQ(join("", R"({"AI": "A"})", text), R"(row 1 lacks "ID", which has no usual value)");
+  EXPECT_EQ(join("", R"([4, "A"])", text), R"(row 1 must name its values, as "columns" does: {"ID": 1, ...})");
+
+  // Copies of two rows learn of two places.
+  EXPECT_EQ(join("", R"({"ID": 4}, {"ID": 5}, {"ID": 5}, {"ID": 4})", text).substr(0, 46),
+            "row 4 stands there twice; the next free ID is ");
+  EXPECT_NE(text.find("ID is 6\n"), std::string::npos) << text;
+  EXPECT_NE(text.find("ID is 7"), std::string::npos) << text;
+  EXPECT_EQ(join(R"("manyRowsAnID": true, )", R"({"ID": 4}, {"ID": 4})", text), "");
+  std::filesystem::remove_all(folder);
 }
 
 TEST(TableExport, WritesTablesAsJson) {
