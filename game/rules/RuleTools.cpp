@@ -8,14 +8,17 @@
 #include "game/data/GrownStat.h"
 #include "game/data/StageClearData.h"
 #include "game/data/Tables.h"
+#include "game/data/TimeAttackData.h"
 #include "game/data/UserData.h"
 #include "game/data/WeaponData.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 
 bool IsStageCleared(int stage) {
-  return FirstRecord(GameInfo::Instance().StageClearList(),
-                     [stage](const StageClearData& cleared) { return cleared.TableID == stage; }) != nullptr;
+  GameInfo& info = GameInfo::Instance();
+  return FirstRecord(info.StageClearList(),
+                     [stage](const StageClearData& cleared) { return cleared.TableID == stage; }) ||
+         info.GetTimeAttackClearData(stage);  // trials have records of their own
 }
 
 // Once all of its missions are done.

@@ -90,6 +90,18 @@ INSTANTIATE_TEST_SUITE_P(StageFlow, EveryKindOfStage,
                                          80001),  // against time
                          testing::PrintToStringParamName());
 
+TEST(StageFlowTest, AWonTrialOpensTheNextHarderOne) {
+  GameRun run;
+  run.StartStage(80001);
+  const auto isOpen = [](int difficulty) {
+    return GameSupport::IsMainStoryChapter(1, difficulty, eSTAGETYPE::STAGE_TIMEATTACK, -1);
+  };
+  EXPECT_FALSE(isOpen(2));
+  run.KillAllEnemies();
+  EXPECT_TRUE(run.WaitFor([&] { return isOpen(2); }));
+  EXPECT_FALSE(isOpen(3));
+}
+
 TEST(StageFlowTest, TimeRunsOutAndTheStageIsLost) {
   GameRun run;
   run.StartStage(80001);
