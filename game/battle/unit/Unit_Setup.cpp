@@ -5,6 +5,8 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Shape.h"
 #include "engine/physics/Surface.h"
+#include "engine/render/ModelPart.h"
+#include "engine/services/Application.h"
 #include "game/app/InputController.h"
 #include "game/app/ResourceMgr.h"
 #include "game/app/Utility.h"
@@ -51,6 +53,13 @@ T* MakeFloating(const char* path, std::string name, SceneObject& parent) {
   widget->object().HangUnder(&parent, false);
   Utility::InitTransform(widget->object());
   return widget;
+}
+// At the lowest level figures far away have coarser meshes. Made at first sight, they'd hold up a frame of the fight.
+void MakeCoarseMeshes(SceneObject& unit) {
+  constexpr float kAsCoarseAsCanBe = 1;  // metres
+  if (Application::Quality() > 0) return;
+  for (const ModelPart* part : unit.BelowAll<ModelPart>(true))
+    if (part->mesh && !part->bones.empty()) part->mesh->Within(kAsCoarseAsCanBe);
 }
 }  // namespace
 
@@ -132,6 +141,7 @@ void Unit::Init(int tableId, eCharacterType type, const std::string& faceAniCont
   sprintStartTimeRate = 1;
   floatingJumpPowerRatio = FLOATING_JUMP_POWER_RATIO;
   SetShadow();
+  MakeCoarseMeshes(object());
   ListImmuneAtkAttr.clear();
   ListImmuneDebuffType.clear();
 
