@@ -41,6 +41,7 @@ Routine ActionPlayerDie::UpdateAction() {
     if (auto* arena = dynamic_cast<WorldPVP*>(world)) arena->IsAnyPlayerDead = true;
   }
   co_yield Seconds(kFallTime);
+  while (Director::IsPlaying) co_yield NextFrame();  // a boss's scene may have begun meanwhile: hers follows
 
   // The last enemy may have fallen with her: then she has won.
   RestoreAniSpeed();

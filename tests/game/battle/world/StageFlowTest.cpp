@@ -150,6 +150,29 @@ TEST(StageFlowTest, APauseInTheLastMomentOfACutSceneEndsWithIt) {
   EXPECT_FALSE(FManager::Current()->GetUI("CinematicPopup")->object().Child("Root/Pause")->Live());
 }
 
+TEST(StageFlowTest, WhoeverFallsBeforeACutSceneHasLostBehindIt) {
+  for (const float before : {0.02f, 0.5f, 0.98f}) {  // seconds; she falls for one
+    SCOPED_TRACE(before);
+    GameRun run;
+    run.StartStage(5);
+    WalkInto(run, 0);
+    ClearArea(run);
+    WalkInto(run, 1);
+    ASSERT_TRUE(run.WaitFor([] { return !Director::IsPlaying && !World::Current()->IsPause; }));
+    run.StrikeHeroine();
+    ASSERT_EQ(run.heroine()->curHp(), 0);
+    run.Seconds(before);
+    Director* scene = nullptr;
+    for (const Ref<Unit>& enemy : run.world()->EnemyMgr->listEnemy())
+      if (enemy && enemy->IsActivate()) scene = enemy->GetDirector("BossAppear");
+    ASSERT_TRUE(scene);
+    scene->Play();
+    EXPECT_TRUE(run.WaitFor([&] { return run.ScreenIsOpen("GameFailPanel"); }, 10));
+    EXPECT_FALSE(scene->playableDirector()->playing());
+    EXPECT_TRUE(run.WaitFor([] { return AppMgr::Instance().SceneType == AppMgr::eSceneType::Lobby; }, 15));
+  }
+}
+
 // ---- Interrupted
 
 TEST(StageFlowTest, AFightThatLoadsWhileThePlayerIsElsewhereWaitsForHer) {
