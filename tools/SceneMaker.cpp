@@ -278,7 +278,8 @@ class SceneMaker {
   }
 
   int SeenLayers(Json hidden) {
-    int seen = ~(1 << +eLayer::UI | 1 << +eLayer::Wall);  // fences of light would stand in the way
+    // Fences of light would stand in the way, and arrows lead nowhere.
+    int seen = ~(1 << +eLayer::UI | 1 << +eLayer::Wall | 1 << +eLayer::BattleAreaPortal);
     for (std::size_t i = 0; i < hidden.size(); ++i) {
       eLayer layer{};
       if (!FromName(hidden[i].AsText(), layer)) Fail(hidden[i].AsText(), "there is no such layer");

@@ -4,6 +4,7 @@
 
 #include "engine/render/ModelPart.h"
 #include "engine/scene/Clock.h"
+#include "game/app/Layers.h"
 #include "game/app/Utility.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
@@ -11,6 +12,7 @@
 REGISTER_CLASS(EnemyNavigator)
 
 void EnemyNavigator::OnCreated() {
+  object().SetLayer(+eLayer::BattleAreaPortal);  // which cut scenes leave out
   for (ModelPart* mesh : object().BelowAll<ModelPart>(true)) {
     mListRenderer.emplace_back(mesh);
     if (!mesh->materials.empty()) mListMtrl.emplace_back(mesh->MaterialAt(0));

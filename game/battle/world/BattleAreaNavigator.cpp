@@ -3,6 +3,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/ModelPart.h"
 #include "engine/scene/Clock.h"
+#include "game/app/Layers.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/UnitCollider.h"
 
@@ -12,6 +13,7 @@ constexpr float kDegreesPerSecond = 80;
 constexpr float kAboveGround = 0.04f;
 
 void BattleAreaNavigator::OnCreated() {
+  object().SetLayer(+eLayer::BattleAreaPortal);
   m_ground = object().Child("Ground");
   for (ModelPart* part : object().BelowAll<ModelPart>(true)) {
     mListRenderer.emplace_back(part);

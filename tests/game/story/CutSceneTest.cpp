@@ -11,10 +11,12 @@
 #include "engine/render/SceneLight.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Clock.h"
+#include "engine/scene/Scenes.h"
 #include "game/app/InputController.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/enemy/Enemy.h"
 #include "game/battle/player/Player.h"
+#include "game/battle/world/BattleAreaNavigator.h"
 #include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/World.h"
 #include "game/rules/GameSupport.h"
@@ -111,6 +113,9 @@ TEST_P(CutSceneTest, LeavesTheFightAsItWasWhereverItEnds) {
     scene->SetHoldCallbackOnHoldCallback([] {});  // one that would stand at its end goes on
     scene->Play();
     EXPECT_FALSE(run.ScreenIsOpen("GamePlayPanel"));
+    const auto* arrow = Scenes::Find<BattleAreaNavigator>();
+    ASSERT_TRUE(arrow);
+    EXPECT_FALSE(run.world()->InGameCamera->MainCamera()->Sees(arrow->object())) << "it leads nowhere now";
     run.Seconds(moment);
     if (moment < whole) scene->ForceQuit(true);
     EXPECT_FALSE(Director::IsPlaying);
