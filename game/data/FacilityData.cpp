@@ -32,6 +32,12 @@ int FacilityData::GetEffectTime() const {
 bool FacilityData::IsOpen() const {
   return TableData && Level >= std::max(1, TableData->SlotOpenFacilityLv);
 }
+bool FacilityData::IsWorking() const {
+  return Stats != +eFACILITYSTATS::WAIT;
+}
+bool FacilityData::IsOpenOrWorking() const {
+  return IsOpen() || IsWorking();
+}
 
 void FacilityData::SetPktData(const PktInfoFacility::Piece& pkt) {
   TableID = pkt.tableID_;

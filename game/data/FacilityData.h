@@ -24,7 +24,9 @@ struct FacilityData {
   int GetEffectValue() const;
   int GetEffectValue(int level) const;  // 0 at level 0
   int GetEffectTime() const;
-  bool IsOpen() const;  // further places of a building open at higher levels
+  bool IsOpen() const;           // further places of a building open at higher levels
+  bool IsWorking() const;        // or its result waits
+  bool IsOpenOrWorking() const;  // what works in a place that should be closed can be fetched, or it could never rise
 
   void SetPktData(const PktInfoFacility::Piece& pkt);
   void SaveData(int num);

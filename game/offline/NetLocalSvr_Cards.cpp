@@ -48,7 +48,7 @@ void NetLocalSvr::Proc_CardCharEquip(std::int64_t carduid, std::int64_t charuid,
   std::shared_ptr<CharData> character = Account().GetCharData(charuid);
   if (!card || !character || slot < 0 || slot > 2) return Answer(callback, 1);
   std::shared_ptr<FacilityData> facility = Account().GetEquiCardFacilityData(carduid);
-  if (facility && facility->Stats != +eFACILITYSTATS::WAIT) return Answer(callback, 1);
+  if (facility && facility->IsWorking()) return Answer(callback, 1);
 
   TakeOut(*card, *character, slot);
   card->SetPos(charuid, +eContentsPosKind::CHAR, slot);

@@ -30,7 +30,7 @@ static std::shared_ptr<GemData> Gem(std::int64_t uid) {
 static bool IsWeaponInUse(const WeaponData& weapon) {
   GameInfo& account = GameInfo::Instance();
   std::shared_ptr<FacilityData> facility = account.GetEquipWeaponFacilityData(weapon.WeaponUID);
-  return account.GetEquipWeaponCharData(weapon.WeaponUID) || (facility && facility->Stats != +eFACILITYSTATS::WAIT);
+  return account.GetEquipWeaponCharData(weapon.WeaponUID) || (facility && facility->IsWorking());
 }
 static bool IsGemInUse(const GemData& gem) {
   return GameInfo::Instance().GetEquipGemWeaponData(gem.GemUID) != nullptr;

@@ -221,7 +221,7 @@ void NetLocalSvr::Proc_ReqFacilityCardEquip(std::int64_t carduid, int tableid, i
 void NetLocalSvr::Proc_ReqFacilityCardRemove(std::int64_t carduid, OnReceiveCallBack callback) {
   std::shared_ptr<CardData> card = Account().GetCardData(carduid);
   std::shared_ptr<FacilityData> facility = Account().GetEquiCardFacilityData(carduid);
-  if (!card || !facility || facility->Stats != +eFACILITYSTATS::WAIT) return Answer(callback, 1);
+  if (!card || !facility || facility->IsWorking()) return Answer(callback, 1);
   card->InitPos();
   facility->EquipCardUID = 0;
   Done(callback);
@@ -234,7 +234,7 @@ void NetLocalSvr::Proc_ReqFacilityUpgrade(int tableid, OnReceiveCallBack callbac
   for (const std::shared_ptr<FacilityData>& place : Account().FacilityList()) {
     if (!place->TableData || place->TableData->ParentsID != tableid) continue;
     places.push_back(place);
-    idle = idle && place->Stats == +eFACILITYSTATS::WAIT;
+    idle = idle && !place->IsWorking();
   }
   if (places.empty() || !idle) return Answer(callback, 1);
   const FacilityData& building = *places.front();

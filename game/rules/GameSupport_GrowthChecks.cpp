@@ -156,7 +156,7 @@ bool GameSupport::IsFacilityLevelUp(const FacilityData& facilitydata) {
 }
 
 bool GameSupport::IsFacilityComplete(const FacilityData& facilitydata) {
-  return facilitydata.Stats != +eFACILITYSTATS::WAIT && facilitydata.RemainTime <= GetCurrentServerTime();
+  return facilitydata.IsWorking() && facilitydata.RemainTime <= GetCurrentServerTime();
 }
 
 bool CanImprove(const CharData& character) {

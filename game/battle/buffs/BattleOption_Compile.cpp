@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <iterator>
 #include <string>
 #include <utility>
 
@@ -137,13 +136,22 @@ constexpr Function kFunctions[] = {
     {AddMaxHp, Rate, EVENT_BUFF_ADD_MAX_HP},
     {Freeze, Nothing, EVENT_DEBUFF_FREEZE},
 };
-static_assert(
-    [] {
-      for (std::size_t i = 0; i < std::size(kFunctions); ++i)
-        if (static_cast<std::size_t>(kFunctions[i].type) != i) return false;
-      return std::size(kFunctions) == static_cast<std::size_t>(Freeze) + 1;
-    }(),
-    "each function has a row here, in the order of eBOFuncType, and the last one stands in the line above");
+
+constexpr const Function& FunctionOf(eBOFuncType type) {
+  for (const Function& function : kFunctions)
+    if (function.type == type) return function;
+  return kFunctions[0];
+}
+
+// The compiler names the function that lacks its row.
+template <eBOFuncType type>
+constexpr bool HasRow() {
+  static_assert(FunctionOf(type).type == type, "this function has no row in kFunctions");
+  return true;
+}
+static_assert([]<int... i>(std::integer_sequence<int, i...>) {
+  return (HasRow<static_cast<eBOFuncType>(i)>() && ...);
+}(std::make_integer_sequence<int, +eBOFuncType::COUNT>()));
 
 eEventSubject SubjectOf(eBOTargetType target) {
   switch (target) {
@@ -283,7 +291,7 @@ std::shared_ptr<sBattleOptionData> BattleOption::CreateBattleOptionData(const Se
 void BattleOption::MakeEvent(const std::shared_ptr<sBattleOptionData>& option, eEventSubject subject, const SetRow& row,
                              eBuffIconType icon, int level) {
   sBattleOptionData& data = *option;
-  const Function& function = kFunctions[+data.funcType];
+  const Function& function = FunctionOf(data.funcType);
   const float v1 = static_cast<float>(row.BOFuncValue), v2 = static_cast<float>(row.BOFuncValue2),
               v3 = static_cast<float>(row.BOFuncValue3);
   const float growth = row.BOFuncIncValue * static_cast<float>(level - 1);

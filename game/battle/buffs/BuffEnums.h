@@ -18,7 +18,7 @@ ENUM(eBOFuncType, std::int32_t, None, SprintTimeCut, OnlyLastAttack, LastAttackK
      SkipEnemyAttack, DecreaseSupporterCoolTime, DecreaseSupporterCoolTimeInRealTime, DecreaseSkillCoolTime,
      DecreaseActionSkillCoolTime, IncreaseSPRegenRate, IncreaseSPAddRate, DecreaseSPAddRate, IncreaseSPAddRateTimeInc,
      DecreaseSPAddRateTimeInc, ImmuneAttackAttr, ImmuneAtkPowerRateDown, ImmuneDmgRateUp, ImmuneSpeedDown,
-     DebuffTimeReduce, DebuffTimePromote, SetAddAction, MovementInverse, AddMaxHp, Freeze)
+     DebuffTimeReduce, DebuffTimePromote, SetAddAction, MovementInverse, AddMaxHp, Freeze, COUNT)
 
 ENUM(eBuffDebuffType, std::int32_t, None, Buff, Debuff)
 

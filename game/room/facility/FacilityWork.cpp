@@ -28,14 +28,6 @@ static std::shared_ptr<CardData> SupporterOf(const FacilityData& facility) {
   return facility.EquipCardUID == 0 ? nullptr : GameInfo::Instance().GetCardData(facility.EquipCardUID);
 }
 
-bool FacilityWork::IsWaiting(const FacilityData& facility) {
-  return facility.Stats == +eFACILITYSTATS::WAIT;
-}
-
-bool FacilityWork::IsOver(const FacilityData& facility) {
-  return !IsWaiting(facility) && facility.RemainTime <= GameSupport::GetCurrentServerTime();
-}
-
 // ---- Shown
 
 void FacilityWork::Show(const FacilityData& facility, const Widgets& widgets) {
@@ -51,7 +43,7 @@ void FacilityWork::Show(const FacilityData& facility, const Widgets& widgets) {
 }
 
 void FacilityWork::ShowTime(const FacilityData& facility, const Widgets& widgets) {
-  const bool waits = IsWaiting(facility), over = IsOver(facility), runs = !waits && !over;
+  const bool waits = !facility.IsWorking(), over = GameSupport::IsFacilityComplete(facility), runs = !waits && !over;
   widgets.change.Show(waits);
   widgets.confirm.Show(!runs);
   widgets.speedUp.Show(runs);
@@ -110,7 +102,7 @@ void FacilityWork::OpenUpgrade(const FacilityData& building) {
 void FacilityWork::ChooseSupporter(const FacilityData& facility) {
   constexpr int kNoSupporter = 3020, kAllInUse = 3038;
   GameInfo& info = GameInfo::Instance();
-  if (facility.Level == 0 || !IsWaiting(facility)) return;
+  if (facility.Level == 0 || facility.IsWorking()) return;
   const auto& cards = info.CardList();
   if (cards.empty()) return Toast(kNoSupporter);
   const bool any = std::any_of(cards.begin(), cards.end(), [&](const std::shared_ptr<CardData>& card) {
@@ -141,11 +133,13 @@ void FacilityWork::SpeedUp(const FacilityData& facility, OnReceiveCallBack answe
 void FacilityWork::FetchOrStop(const FacilityData& facility, OnReceiveCallBack fetched, OnReceiveCallBack stopped) {
   constexpr int kStopWork = 3055;
   const int table = facility.TableID;
-  if (IsOver(facility)) return GameInfo::Instance().Send_ReqFacilityComplete(table, 0, std::move(fetched));
+  if (GameSupport::IsFacilityComplete(facility))
+    return GameInfo::Instance().Send_ReqFacilityComplete(table, 0, std::move(fetched));
   const auto stop = [table, fetched = std::move(fetched), stopped = std::move(stopped)] {
     const auto facility = GameInfo::Instance().GetFacilityData(table);
-    if (!facility || IsWaiting(*facility)) return;
-    if (IsOver(*facility)) return GameInfo::Instance().Send_ReqFacilityComplete(table, 0, fetched);  // meanwhile
+    if (!facility || !facility->IsWorking()) return;
+    if (GameSupport::IsFacilityComplete(*facility))
+      return GameInfo::Instance().Send_ReqFacilityComplete(table, 0, fetched);  // meanwhile
     GameInfo::Instance().Send_ReqFacilityCancel(table, [fetched, stopped](int result, const PktMsgType* reply) {
       const auto* answer = dynamic_cast<const PktInfoFacilityOperConfirmAck*>(reply);
       const bool isOver = answer && answer->operEndFlag_;  // by the server's clock

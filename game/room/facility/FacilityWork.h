@@ -26,8 +26,6 @@ struct Widgets {
   const Part<PushButton>&change, &speedUp, &stop;
 };
 
-bool IsWaiting(const FacilityData& facility);
-bool IsOver(const FacilityData& facility);  // its time has run out, and the result wasn't fetched yet
 void Show(const FacilityData& facility, const Widgets& widgets);
 void ShowTime(const FacilityData& facility, const Widgets& widgets);  // each frame
 

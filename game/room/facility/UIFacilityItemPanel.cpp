@@ -145,9 +145,8 @@ void UIFacilityItemPanel::Renewal(bool bChildren) {
 void UIFacilityItemPanel::OnClick_UpgradeBtn() {
   constexpr int kAtWork = 3024;
   if (bClose() || facilitydata.empty()) return;
-  const bool idle = std::all_of(facilitydata.begin(), facilitydata.end(),
-                                [](const auto& place) { return FacilityWork::IsWaiting(*place); });
-  if (!idle) return Toast(kAtWork);
+  const bool working = std::ranges::any_of(facilitydata, [](const auto& place) { return place->IsWorking(); });
+  if (working) return Toast(kAtWork);
   FacilityWork::OpenUpgrade(*facilitydata.front());
 }
 
@@ -169,9 +168,8 @@ FacilityWork::Widgets UIFacilityItemUnit::Work() const {
           kConfirmBtn, kConfirmBtnLabel, kChangeBtn,     kSpeedBtn, kStopBtn};
 }
 
-// What works in a place that should be closed can be fetched, or its building could never rise.
 bool UIFacilityItemUnit::IsOpen() const {
-  return facilitydata && (facilitydata->IsOpen() || !FacilityWork::IsWaiting(*facilitydata));
+  return facilitydata && facilitydata->IsOpenOrWorking();
 }
 
 void UIFacilityItemUnit::UpdateSlot(int tableid) {
@@ -205,13 +203,13 @@ void UIFacilityItemUnit::ShowTarget() {
 }
 
 void UIFacilityItemUnit::OnFrame() {
-  if (IsOpen() && !FacilityWork::IsWaiting(*facilitydata)) FacilityWork::ShowTime(*facilitydata, Work());
+  if (IsOpen() && facilitydata->IsWorking()) FacilityWork::ShowTime(*facilitydata, Work());
 }
 
 void UIFacilityItemUnit::OnClick_ConfirmBtn() {
   constexpr int kWhatWasChosen = -1;
   if (!IsOpen()) return;
-  if (!FacilityWork::IsWaiting(*facilitydata))
+  if (facilitydata->IsWorking())
     return FacilityWork::FetchOrStop(*facilitydata, Bound(this, &UIFacilityItemUnit::OnNetFacilityComplete),
                                      Bound(this, &UIFacilityItemUnit::OnNetFacilityCancel));
   if (facilitydata->Selete == 0) return OnClick_ItemChanegeBtn();
@@ -232,7 +230,7 @@ bool UIFacilityItemUnit::AnyWeaponIsFree() const {
 
 void UIFacilityItemUnit::OnClick_ItemChanegeBtn() {
   constexpr int kNoFreeWeapon = 3039;
-  if (!IsOpen() || !FacilityWork::IsWaiting(*facilitydata)) return;
+  if (!IsOpen() || facilitydata->IsWorking()) return;
   const bool forge = facilitydata->TableData->EffectType == kForgesWeapons;
   if (forge && !AnyWeaponIsFree()) return Toast(kNoFreeWeapon);
   UIValue::Instance().SetValue(Key::FacilityID, facilitydata->TableID);

@@ -65,16 +65,16 @@ void UIFacilityPanel::ShowBuilt() {
 
 void UIFacilityPanel::OnFrame() {
   Base::OnFrame();
-  if (!facilitydata || facilitydata->Level == 0 || FacilityWork::IsWaiting(*facilitydata)) return;
+  if (!facilitydata || facilitydata->Level == 0 || !facilitydata->IsWorking()) return;
   FacilityWork::ShowTime(*facilitydata, WorkOf(*this));
-  if (FacilityWork::IsOver(*facilitydata)) Lobby::Instance().CompleteFacility(facilitydata->TableID);
+  if (GameSupport::IsFacilityComplete(*facilitydata)) Lobby::Instance().CompleteFacility(facilitydata->TableID);
 }
 
 // ---- The work
 
 void UIFacilityPanel::OnClick_Confirm() {
   if (bClose() || !facilitydata || facilitydata->Level == 0) return;
-  if (FacilityWork::IsWaiting(*facilitydata)) return ChooseHeroine();
+  if (!facilitydata->IsWorking()) return ChooseHeroine();
   FacilityWork::FetchOrStop(*facilitydata, Bound(this, &UIFacilityPanel::OnNetFacilityComplete),
                             Bound(this, &UIFacilityPanel::OnNetFacilityCancel));
 }
@@ -136,7 +136,7 @@ void UIFacilityPanel::OnClick_Upgrade() {
   constexpr int kAtWork = 3024;
   if (bClose() || !facilitydata) return;
   if (facilitydata->Level >= facilitydata->TableData->MaxLevel) return Toast(Refusal::kTopGrade);
-  if (!FacilityWork::IsWaiting(*facilitydata)) return Toast(kAtWork);
+  if (facilitydata->IsWorking()) return Toast(kAtWork);
   FacilityWork::OpenUpgrade(*facilitydata);
 }
 

@@ -33,6 +33,10 @@ void UIGoodsUnit::InitGoodsUnit(eGOODSTYPE etype, std::int64_t num, bool bcheck,
   FLocalizeString::SetLabel(kTextLabel, FormatFor(etype, num, bcheck, bsale), {num});
 }
 
+void UIGoodsUnit::ShowPrice(const Part<TextLabel>& label, eGOODSTYPE etype, std::int64_t num) {
+  FLocalizeString::SetLabel(label, FormatFor(etype, num, true, false), {num});
+}
+
 void UIGoodsUnit::InitGoodsUnit(eGOODSTYPE etype, std::int64_t num, std::int64_t max) {
   WidgetExtensions::SetActive(kIconTexture, false);
   if (etype == eGOODSTYPE::FRIENDPOINT) kIconSpr->sprite = "Goods_FP";

@@ -30,6 +30,7 @@ class UIGoodsUnit : public FUnit {
   void SetText(const std::string& text);
   void SetText(std::int64_t num, std::int64_t max);
   void SetIcon(eGOODSTYPE etype);
+  static void ShowPrice(const Part<TextLabel>& label, eGOODSTYPE etype, std::int64_t num);  // red when it isn't owned
 
  private:
   bool ShowItemIcon(int tableid);

@@ -44,10 +44,6 @@ const LobbyFacility::Kind* LobbyFacility::KindOf(const FacilityData& facility) {
   return nullptr;
 }
 
-static bool IsWorking(const FacilityData& facility) {
-  return facility.Stats != +eFACILITYSTATS::WAIT;
-}
-
 void LobbyFacility::OnEnabled() {
   if (!m_FacilityCamera && kFacilityCamera) m_FacilityCamera = kFacilityCamera->Own<SceneCamera>();
   kUpgreadEffectFlag = {};
@@ -76,9 +72,8 @@ void LobbyFacility::InitLobbyFacility(const Facility& facilitydata) {
     if (each->TableData && each->TableData->ParentsID == group) _facilitydata.push_back(each);
   for (std::size_t i = 0; i < _facilitydata.size() && i < kFacilityObj.size(); ++i) {
     const FacilityData& member = *_facilitydata[i];
-    const bool open = member.IsOpen() || IsWorking(member);
-    if (kFacilityObj[i]) kFacilityObj[i]->SwitchOn(open);
-    if (open && IsWorking(member))
+    if (kFacilityObj[i]) kFacilityObj[i]->SwitchOn(member.IsOpenOrWorking());
+    if (member.IsWorking())
       ActiveFacilityEffect(static_cast<int>(i));
     else
       DisableFacilityEffect(static_cast<int>(i));
@@ -241,7 +236,7 @@ void LobbyFacility::FacilityActivation(const Facility& facilitydata, const PktIn
   const Kind* kind = KindOf(*facilitydata);
   const std::size_t members = !kind ? 0 : kind->heroine ? 1 : _facilitydata.size();
   for (std::size_t i = 0; i < members && i < _facilitydata.size(); ++i) {
-    if (IsWorking(*_facilitydata[i]))
+    if (_facilitydata[i]->IsWorking())
       ActiveFacilityEffect(static_cast<int>(i));
     else
       DisableFacilityEffect(static_cast<int>(i));

@@ -168,7 +168,7 @@ static float ShareDone(TimeSpan left, float minutes) {
 
 void UIMainNoticeFacilityListSlot::Update_Facility() {
   const FacilityData& facility = *_facilitydata;
-  if (facility.Level == 0 || facility.Stats == +eFACILITYSTATS::WAIT) return;
+  if (facility.Level == 0 || !facility.IsWorking()) return;
   const DateTime now = GameSupport::GetCurrentServerTime();
   const TimeSpan left = facility.RemainTime - now;
   if (left.ticks < 1) return ShowDone();

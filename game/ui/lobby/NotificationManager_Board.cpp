@@ -197,7 +197,7 @@ void NotificationManager::CheckSituationBoard() {
   const DateTime now = GameSupport::GetCurrentServerTime();
   _noticefailitylist.clear();
   for (const auto& facility : info.FacilityList())
-    if (facility->Stats != +eFACILITYSTATS::WAIT)
+    if (facility->IsWorking())
       _noticefailitylist.push_back(std::make_shared<NoticeFacilityData>(
           NoticeFacilityData{facility->TableID, (facility->RemainTime - now).ticks}));
   SoonestFirst(_noticefailitylist);

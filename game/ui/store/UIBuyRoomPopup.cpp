@@ -3,11 +3,11 @@
 #include "game/data/GameTable_Rooms.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/data/Tables.h"
-#include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/Icons.h"
 #include "game/ui/framework/Texts.h"
+#include "game/ui/framework/UIGoodsUnit.h"
 
 REGISTER_CLASS(UIBuyRoomPopup)
 
@@ -28,12 +28,6 @@ static std::string NameOfWare(const GameTable::StoreRoom::Param& ware) {
   }
 }
 
-// In red when the player hasn't got as much.
-static void ShowPrice(const Part<TextLabel>& label, eGOODSTYPE kind, std::int64_t price) {
-  const bool enough = GameInfo::Instance().UserData().IsGoods(kind, price);
-  FLocalizeString::SetLabel(label, +(enough ? eTEXTID::GOODSTEXT : eTEXTID::GOODSTEXT_R), {price});
-}
-
 void UIBuyRoomPopup::Show(FComponent& parentComponent, const GameTable::StoreRoom::Param& ware,
                           const std::string& iconPath) {
   m_parentComponent = &parentComponent;
@@ -44,11 +38,11 @@ void UIBuyRoomPopup::Show(FComponent& parentComponent, const GameTable::StoreRoo
   if (!iconPath.empty()) texRoom->texture = LoadIcon(iconPath);
 
   goRoomPoint.Show(ware.NeedRoomPoint > 0);
-  ShowPrice(lbRoomPoint, eGOODSTYPE::ROOMPOINT, ware.NeedRoomPoint);
+  UIGoodsUnit::ShowPrice(lbRoomPoint, eGOODSTYPE::ROOMPOINT, ware.NeedRoomPoint);
   goGoods.Show(ware.PurchaseValue > 0);
   const auto kind = static_cast<eGOODSTYPE>(ware.PurchaseType);
   sprGoods->sprite = GameSupport::GetGoodsIconName(kind, true);
-  ShowPrice(lbGoods, kind, ware.PurchaseValue);
+  UIGoodsUnit::ShowPrice(lbGoods, kind, ware.PurchaseValue);
   SetUIActive(true, true);
 }
 
