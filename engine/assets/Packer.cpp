@@ -146,19 +146,23 @@ class FolderPacker {
  public:
   explicit FolderPacker(std::map<std::string, Piece> before = {}) : before_(std::move(before)) {}
 
+  // Goes on behind a failure, so that one run tells of all.
   bool AddFolder(const fs::path& folder, const std::string& path, std::string& error) {
+    bool allFine = true;
     for (const std::string& name : ListSources(folder.string())) {
       if (name.starts_with('.')) continue;
       const fs::path file = folder / name;
       const PackConverter convert = ConverterOf(file.generic_string());
+      std::string reason;
       const bool fine = !convert && fs::is_directory(file)
-                            ? AddFolder(file, path + name + "/", error)
-                            : KeepPiece(file.string()) || MakePiece({file.string(), path + name}, convert, error);
+                            ? AddFolder(file, path + name + "/", reason)
+                            : KeepPiece(file.string()) || MakePiece({file.string(), path + name}, convert, reason);
       if (fine) continue;
-      if (error.empty()) error = file.string() + ": its package has a file of that name already";
-      return false;
+      if (reason.empty()) reason = file.string() + ": its package has a file of that name already";
+      error += (error.empty() ? "" : "\n") + reason;
+      allFine = false;
     }
-    return true;
+    return allFine;
   }
 
   bool KeptAll() const { return kept_ > 0 && kept_ == before_.size() && kept_ == pieces.size(); }
