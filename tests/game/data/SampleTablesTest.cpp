@@ -420,6 +420,20 @@ TEST_F(SampleTables, NameFilesThatExist) {
       exists("Stages " + std::to_string(row.ID), "background/BackGround/StageLevel/" + row.LevelPB + ".level");
 }
 
+TEST_F(SampleTables, HaveTheTextsThatScreensShow) {
+  const std::regex shown("\"(?:text|button|title|tabs|toggle)\": (\\d+|\\[[^\\]]*\\])"), number("\"[^\"]*\"|(\\d+)");
+  for (const auto& file : std::filesystem::directory_iterator(ContentFolder() / "builtin/Screens")) {
+    if (file.path().extension() != ".screen") continue;
+    const std::string text = FileText(file.path());
+    for (std::sregex_iterator it(text.begin(), text.end(), shown), end; it != end; ++it) {
+      const std::string ids = (*it)[1];
+      for (std::sregex_iterator id(ids.begin(), ids.end(), number); id != end; ++id)
+        EXPECT_TRUE(!(*id)[1].matched || texts.contains(std::stoi((*id)[1])))
+            << file.path().filename().string() << " shows text " << (*id)[1] << ", which Strings.* lacks";
+    }
+  }
+}
+
 TEST_F(SampleTables, HaveASignForEachBuff) {
   const std::string atlas = FileText(ContentFolder() / "builtin/Screens/Sprites.atlas");
   for (const EnumMember& icon : Members<eBuffIconType>())
