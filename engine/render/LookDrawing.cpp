@@ -40,7 +40,6 @@ struct LookSum {
 
 }  // namespace
 
-// Reads the buffers' picture, which is in use.
 void LookDrawing::DrawGlow(const TargetBuffers& buffers, Programs& programs) {
   constexpr int kSmaller = 4;
   const int width = std::max(buffers.width / kSmaller, 1), height = std::max(buffers.height / kSmaller, 1);
@@ -48,6 +47,7 @@ void LookDrawing::DrawGlow(const TargetBuffers& buffers, Programs& programs) {
     glow_.Make(width, height, false);
     glow_.DrawIntoPicture();
   }
+  CardMemory::current()->Use(buffers.picture, 0, CardMemory::Clamped);  // behind Make, which uses pictures of its own
   glGenerateMipmap(GL_TEXTURE_2D);
   glBindFramebuffer(GL_FRAMEBUFFER, glow_.samples);
   glViewport(0, 0, width, height);
@@ -69,13 +69,15 @@ void LookDrawing::Draw(const SceneCamera& camera, const TargetBuffers& buffers, 
 
   buffers.Finish();
   CardMemory& memory = *CardMemory::current();
-  memory.Use(sum.lookup ? memory.Of(*sum.lookup, false) : 0, 1, CardMemory::Plain);
-  memory.Use(buffers.picture, 0, sum.bloom > 0 ? CardMemory::Clamped : CardMemory::Plain);
+  const std::uint32_t lookup = sum.lookup ? memory.Of(*sum.lookup, false) : 0;
   glDisable(GL_BLEND);
   if (sum.bloom > 0) {
     DrawGlow(buffers, programs);
     memory.Use(glow_.picture, 2, CardMemory::Plain);
+  } else {
+    memory.Use(buffers.picture, 0, CardMemory::Plain);
   }
+  memory.Use(lookup, 1, CardMemory::Plain);
   glBindFramebuffer(GL_FRAMEBUFFER, buffers.samples);
   const int traits = (blurs ? Program::Blurs : 0) | (sum.lookup ? Program::Textured : 0);
   Program& program = programs.For(ShaderCode::kLook, traits);

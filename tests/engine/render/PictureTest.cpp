@@ -315,6 +315,10 @@ TEST_F(PictureTest, LooksChangeOnlyCamerasWithAPass) {
   const Picture changed = Shot("look");
   EXPECT_LT(middle(changed)[1], middle(usual)[1] * 0.75f);
   EXPECT_LT(changed.At(5, 5)[0], usual.At(5, 5)[0]);
+  Screen::SetResolution(960, 540, false);
+  const Picture first = Shot("look-resized"), second = Shot("look-resized-later");
+  EXPECT_EQ(first.At(480, 225)[0], second.At(480, 225)[0]) << "a window that grows must not flicker";
+  Screen::SetResolution(1280, 720, false);
   look.Find(Look::Kind::Grading)->active = false;
   EXPECT_GT(middle(Shot("look-switched-off"))[1], middle(usual)[1] * 0.9f);
   pass->SwitchOn(false);
