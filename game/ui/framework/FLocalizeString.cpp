@@ -26,14 +26,18 @@ TextArgument::TextArgument(float number) : TextArgument(static_cast<double>(numb
 TextArgument::TextArgument(double number)
     : text_(ToText(static_cast<float>(number))), number_(number), isNumber_(true) {}
 
-static std::string WithThousands(std::string digits) {
-  const std::size_t first = digits.starts_with('-') ? 1 : 0, point = std::min(digits.find('.'), digits.size());
-  for (std::size_t at = point; at > first + 3;) digits.insert(at -= 3, ",");
-  return digits;
+// "1,234.5", and "1.234,5" for who reads Spanish.
+static std::string AsRead(std::string number, bool thousands = false) {
+  const bool commas = FLocalizeString::Language == eLANGUAGE::ESP;
+  const std::size_t first = number.starts_with('-') ? 1 : 0, point = std::min(number.find('.'), number.size());
+  if (commas && point < number.size()) number[point] = ',';
+  for (std::size_t at = point; thousands && at > first + 3;) number.insert(at -= 3, commas ? "." : ",");
+  return number;
 }
 
 std::string TextArgument::As(std::string_view format) const {
-  if (!isNumber_ || format.empty()) return text_;
+  if (!isNumber_) return text_;
+  if (format.empty()) return AsRead(text_);
   int digits = 0;
   const bool counted = ToNumber(format.substr(1), digits);
   const char kind = static_cast<char>(std::toupper(static_cast<unsigned char>(format[0])));
@@ -42,7 +46,7 @@ std::string TextArgument::As(std::string_view format) const {
     std::snprintf(text, sizeof text, "%0*lld", digits + (number_ < 0), static_cast<long long>(number_));
   else
     std::snprintf(text, sizeof text, "%.*f", counted ? digits : kind == 'N' ? 0 : 2, number_);
-  return kind == 'N' ? WithThousands(text) : text;
+  return AsRead(text, kind == 'N');
 }
 
 // Korean particles follow the last sound before them, which is known only now: "칼을(를)" becomes "칼을". Both forms

@@ -1,5 +1,7 @@
 #include "game/ui/framework/UIStatusUnit.h"
 
+#include <cmath>
+
 REGISTER_CLASS(UIStatusUnit)
 
 static std::string Grouped(int value) {
@@ -8,9 +10,8 @@ static std::string Grouped(int value) {
 
 // "12.5", "1,000": at most one digit behind the point, and none where it is 0.
 static std::string Percent(float value) {
-  std::string text = FLocalizeString::Filled("{0:N1}", {value});
-  if (text.ends_with(".0")) text.resize(text.size() - 2);
-  return text + "%";
+  const bool whole = std::lround(value * 10) % 10 == 0;
+  return FLocalizeString::Filled(whole ? "{0:N0}%" : "{0:N1}%", {value});
 }
 
 void UIStatusUnit::InitStatusUnit(const UIText& text, int value) {

@@ -317,8 +317,7 @@ void UIInfluenceGuageUnit::SetData(const std::string& title, double share, bool 
   FLocalizeString::SetLabel(TitleLabel, title);
   Gauge->InitGaugeUnit(static_cast<float>(share), 1);
   const int thousandths = static_cast<int>(share * 1000 + 1e-9);  // cut, not rounded
-  const std::string tenth = thousandths % 10 == 0 ? "" : "." + std::to_string(thousandths % 10);
-  Gauge->SetText(std::to_string(thousandths / 10) + tenth + "%");
+  Gauge->SetText(FLocalizeString::Filled("{0}%", {static_cast<float>(thousandths) / 10}));
 }
 
 // ---- Receiving

@@ -52,6 +52,7 @@ TEST_F(FrameworkTest, TextsComeInSixLanguagesAndTakeValues) {
     texts.InitLocalize(static_cast<eLANGUAGE>(language));
     EXPECT_FALSE(texts.GetText(eTEXTID::CANCEL).empty()) << language;
   }
+  texts.InitLocalize(eLANGUAGE::ENG);
   EXPECT_EQ(texts.GetText(9'999'999), "");
   EXPECT_EQ(FLocalizeString::Filled("{1} {0:N0} {2:F1}% {3:D2} {{x}} {7}", {1234567, "a", 2.25f, 7}),
             "a 1,234,567 2.2% 07 {x} {7}");
@@ -60,6 +61,14 @@ TEST_F(FrameworkTest, TextsComeInSixLanguagesAndTakeValues) {
             "검을 나무가 칼로 검으로 나무와 10은");
   EXPECT_EQ(FLocalizeString::Filled("[FFE44C]{3}[-]이(가)", names), "[FFE44C]10[-]이");
   EXPECT_EQ(FLocalizeString::Filled("{0}을(를)", {"Veyra"}), "Veyra을(를)");
+}
+
+TEST_F(FrameworkTest, NumbersAreWrittenAsTheLanguageWritesThem) {
+  FLocalizeString::Instance().InitLocalize(eLANGUAGE::ESP);
+  const std::string written = FLocalizeString::Filled("{0:N0} {0:N1} {1:F1} {1} {2}", {-1234567, 2.75f, "1,5."});
+  EXPECT_EQ(written, "-1.234.567 -1.234.567,0 2,8 2,75 1,5.");
+  FLocalizeString::Instance().InitLocalize(eLANGUAGE::ENG);
+  EXPECT_EQ(FLocalizeString::Filled("{0:N1} {1}", {1234567, 0.5f}), "1,234,567.0 0.5");
 }
 
 TEST_F(FrameworkTest, LabelsTakeTheLanguagesFontAndSizeOnce) {
