@@ -16,13 +16,13 @@ void UprightPlace::OnCreated() {
 
 void UprightPlace::Refresh() {
   const bool upright = ScreenScaler::Upright();
-  if (upright == moved_) return;
-  moved_ = upright;
-  if (upright) usualPosition_ = object().local().position, usualScale_ = object().local().scale;
-  if (scale != 1) object().SetLocalScale(upright ? usualScale_ * scale : usualScale_);
+  if (upright == moved) return;
+  moved = upright;
+  if (upright) usualPosition = object().local().position, usualScale = object().local().scale;
+  if (scale != 1) object().SetLocalScale(upright ? usualScale * scale : usualScale);
   if (size != Vec2()) ExchangeSize();
   if (shift == Vec2() || Own<EdgeAnchor>()) return;
-  object().SetLocalPosition(upright ? usualPosition_ + Vec3{shift.x, shift.y, 0} : usualPosition_);
+  object().SetLocalPosition(upright ? usualPosition + Vec3{shift.x, shift.y, 0} : usualPosition);
 }
 
 // Keeps the one that isn't in use.

@@ -10,14 +10,15 @@ class UprightPlace : public Component {
   float scale = 1;
   Vec2 size;  // of the clip, the widget and the tap area on the same object; 0: as ever
 
+  // Whether it did, and from where: a copy goes on from there.
+  bool moved = false;
+  Vec3 usualPosition, usualScale;
+
   void Refresh();
   void OnCreated() override;
   void OnEnabled() override { Refresh(); }
 
  private:
   void ExchangeSize();
-
-  bool moved_ = false;
-  Vec3 usualPosition_, usualScale_;
 };
-DESCRIBE(UprightPlace, shift, scale, size)
+DESCRIBE(UprightPlace, shift, scale, size, moved, usualPosition, usualScale)

@@ -11,6 +11,7 @@
 #include "engine/ui/ScrollArea.h"
 #include "engine/ui/ScrollBar.h"
 #include "engine/ui/TemplateMaker.h"
+#include "engine/ui/UprightPlace.h"
 
 REGISTER_CLASS(FList)
 
@@ -44,6 +45,10 @@ void FList::Initialize() {
   if (mPanel) mPanel->onClipMoved.Add(Bound(this, &FList::OnMove));
 }
 
+static int Fitting(float room, float each) {
+  return each > 0 ? std::max(static_cast<int>(room / each), 1) : 1;
+}
+
 void FList::UpdateList(bool flag) {
   mPanel->RefreshAnchors();
   ResetView();
@@ -51,14 +56,17 @@ void FList::UpdateList(bool flag) {
   if (!TargetItem) return;
   TargetItem->SwitchOn(false);
 
-  if (ItemSize == Vec2()) {
+  for (UprightPlace* place : TargetItem->BelowAll<UprightPlace>(true)) place->Refresh();
+  const Widget* cell = TargetItem->Own<UprightPlace>() ? TargetItem->Own<Widget>() : nullptr;
+  if (cell) {  // it has two sizes
+    ItemSize = {static_cast<float>(cell->width), static_cast<float>(cell->height)};
+  } else if (ItemSize == Vec2()) {
     const Vec3 size = BoundsOf(*TargetItem, true).Size();
     ItemSize = {size.x, size.y};
   }
   const Vec2 view = mPanel->baseClip.size, pitch = TotalItemSize();
-  auto fitting = [](float room, float each) { return each > 0 ? std::max(static_cast<int>(room / each), 1) : 1; };
-  _columnCount = fitting(view.x, pitch.x);
-  _rowCount = fitting(view.y, pitch.y);
+  _columnCount = Fitting(view.x, pitch.x);
+  _rowCount = Fitting(view.y, pitch.y);
   if (Vertical()) {
     _rowCount += AddRowOrColumn;
     mInitPosition = {-0.5f * pitch.x * static_cast<float>(_columnCount - 1), 0.5f * (view.y - pitch.y), 0};
@@ -128,8 +136,15 @@ void FList::OnMove() {
 
 // Where the list goes on, its last line fades out, however neatly it ends there. Pages that fill the view don't.
 void FList::OnFrame() {
+  const Vec2 pitch = TotalItemSize(), view = mPanel ? mPanel->baseClip.size : Vec2();
+  const bool fits = Vertical() ? _columnCount == Fitting(view.x, pitch.x) && mBound == 0.5f * (view.y - Padding.y)
+                               : _rowCount == Fitting(view.y, pitch.y) && mBound == -0.5f * (view.x + Padding.x);
+  if (!fits && mPanel && !mListItem.empty()) {  // the window was turned upright
+    const int first = mListItem.front().mIndex;
+    UpdateList(true);
+    if (first > 0) SetFocus(first, true);
+  }
   Recycle();
-  const Vec2 pitch = TotalItemSize();
   if (!mPanel || ViewSize() < 1.5f * (Vertical() ? pitch.y : pitch.x)) return;
   auto* fade = mPanel->Own<EdgeFade>();
   if (!fade) fade = mPanel->object().Attach<EdgeFade>();

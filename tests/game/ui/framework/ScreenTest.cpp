@@ -293,6 +293,17 @@ TEST_F(ScreenTest, AListIsLaidOutByItsViewAndCells) {
   EXPECT_EQ(list.ListItem().front().mGameObject->local().position, Vec3(-100, 150, 0));
   EXPECT_FALSE(list.IsScroll());
   EXPECT_FALSE(list.ListItem()[5].mGameObject->ownSwitch());
+
+  // A window turned upright while it is open.
+  popup->count = 500;
+  list.UpdateList(true);
+  list.SetFocus(300, true);
+  list.mPanel->baseClip = {{0, 0}, {200, 600}};
+  Seconds(0.1f);
+  EXPECT_EQ(list.ColumnCount(), 2);
+  EXPECT_EQ(list.RowCount(), 9);
+  EXPECT_LE(list.ListItem().front().mIndex, 300);
+  EXPECT_GE(list.ListItem().back().mIndex, 300);
 }
 
 TEST_F(SeenScreenStage, AScreenWithoutATemplate) {
