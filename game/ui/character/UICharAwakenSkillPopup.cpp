@@ -39,7 +39,7 @@ static std::string EffectText(const AwakenSkill& skill, int level) {
 static std::string LevelText(const AwakenSkill& skill, int level) {
   constexpr int kNotLearnt = 1634;
   if (level == 0) return Text(kNotLearnt);
-  return level < skill.MaxLevel ? "Lv." + std::to_string(level) : "MAX";
+  return level < skill.MaxLevel ? Text(+eTEXTID::LEVEL_TXT_NOW_LV, {level}) : Text(+eTEXTID::LEVEL_TXT_NOW_LV_MAX);
 }
 
 static Texture* PictureOf(const AwakenSkill& skill) {

@@ -125,8 +125,8 @@ TEST_F(ArenaGallery, TheWayToABattle) {
 TEST(ArenaBattlePictures, BeforeAndAfterIt) {
   if (!std::getenv("GALLERY")) GTEST_SKIP();
   ArenaBattle battle({1, 2, 3}, {4, 5, 6}, 1, true);
-  const auto keep = [&battle](const std::string& name) {
-    Screen::SetResolution(1280, 720, false);
+  const auto keep = [&battle](const std::string& name, int width = 1280, int height = 720) {
+    Screen::SetResolution(width, height, false);
     battle.run.Seconds(0.06f);
     KeepPicture(Screen::Read(), name);
     Screen::SetResolution(64, 36, false);
@@ -135,6 +135,7 @@ TEST(ArenaBattlePictures, BeforeAndAfterIt) {
   ASSERT_TRUE(battle.run.WaitFor([&] { return battle.run.ScreenIsOpen("ArenaVsPanel"); }));
   battle.run.Seconds(0.6f);
   keep("ArenaVsPanel");
+  keep("ArenaVsPanel-upright", 900, 1100);
   ASSERT_TRUE(battle.StartBout());
   battle.run.Seconds(4);
   keep("ArenaPlayPanel");
