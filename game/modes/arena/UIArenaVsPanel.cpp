@@ -48,7 +48,8 @@ void UIArenaVsPanel::SetUICharInfo(const Player* player, int order, const sUICha
   const auto& levels = Tables::Config().CharMaxLevel;
   const auto grade = static_cast<std::size_t>(heroine.Grade);
   FLocalizeString::SetLabel(info.LbName, player->tableName);
-  FLocalizeString::SetLabel(info.LbLevel, +eTEXTID::LEVEL_TXT_NOW_AND_MAX_LV, {heroine.Level, grade < levels.size() ? levels[grade] : 0});
+  FLocalizeString::SetLabel(info.LbLevel, +eTEXTID::LEVEL_TXT_NOW_AND_MAX_LV,
+                            {heroine.Level, grade < levels.size() ? levels[grade] : 0});
   ShowCharGrade(info.SprGrade, heroine.Grade);
   FLocalizeString::SetLabel(info.LbOrder, kFirst + order);
 }
