@@ -1,3 +1,4 @@
+#include "engine/render/Window.h"
 #include "game/data/GameConfig.h"
 #include "game/ui/inventory/UIItemFilterPopup.h"
 #include "game/ui/inventory/UIItemPanel.h"
@@ -61,6 +62,17 @@ TEST_F(InventoryTest, ThePlayerLooksAtHerThingsAndSellsSome) {
   Seconds(1);
   EXPECT_EQ(run.info().ItemList().front()->Count, 1);
   EXPECT_FALSE(Screens().IsActiveUI("SellSinglePopup") || Screens().IsActiveUI("ItemInfoPopup"));
+}
+
+TEST_F(InventoryTest, ThingsAreSoldInAnUprightWindowToo) {
+  Window::Current().PlayerResized({900, 1100});
+  const auto spare = Weapon(1003);
+  Screens().SetPanelType(LobbyUIManager::ePANELTYPE::ITEM);
+  Seconds(2);
+  Tap("ItemPanel", "OnClick_ItemMenu01Btn");
+  TapThing(Inventory().WeaponList(), spare);
+  Tap("ItemPanel", "OnClick_SellOK");
+  EXPECT_TRUE(Screens().IsActiveUI("SellPopup"));
 }
 
 TEST_F(InventoryTest, LocksThatNobodyConfirmsAreTakenBack) {
