@@ -17,13 +17,15 @@
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/FLocalizeString.h"
 #include "game/ui/lobby/LobbyUIManager.h"
+#include "tests/support/CoveredButtons.h"
 #include "tests/support/GalleryLanguage.h"
 #include "tests/support/KeepPicture.h"
 #include "tests/support/OffscreenWindow.h"
 #include "tests/support/TightTexts.h"
 
 // The lobby and its screens, for people to look at, when GALLERY is set: GALLERY=1560x720 asks for a screen of that
-// shape, LANGUAGE=JPN for a language. TEXTS=1 only tells which texts don't fit.
+// shape, LANGUAGE=JPN for a language. TEXTS=1 only tells which texts don't fit, and which buttons can't be
+// pressed.
 class LobbyGallery : public testing::Test {
  protected:
   void SetUp() override {
@@ -74,6 +76,7 @@ class LobbyGallery : public testing::Test {
   }
   void Shot(const std::string& name) {
     TellTightTexts(Lobby()->object(), name + " " + std::string(NameOf(FLocalizeString::Language)));
+    TellCoveredButtons(Lobby()->object(), name);
     if (std::getenv("TEXTS")) return;
     const std::string shape =
         std::to_string(engine->settings().width) + "x" + std::to_string(engine->settings().height);
