@@ -142,7 +142,8 @@ void TextLabel::Layout::Shape() {
       letter.coloured = marked.coloured[at];
       letter.space = character == U' ' || character == U'\t' || character == 0x3000;
       const char32_t before = at > 0 ? all[at - 1] : U' ';
-      letter.breaksBefore = before == U' ' || before == U'\t' || before == U'-' ||
+      const bool digit = character >= U'0' && character <= U'9';  // "-5" stays whole
+      letter.breaksBefore = before == U' ' || before == U'\t' || (before == U'-' && !digit) ||
                             ((StandsAlone(character) || StandsAlone(before)) && !NeverFirst(character));
       letters.push_back(letter);
     }

@@ -38,6 +38,7 @@ class UICharSeletePopup : public FComponent, public CharListOwner {
 
   void OnCreated() override;
   void OnEnabled() override;
+  void Renewal(bool bChildren) override;
 
  private:
   void FillList();
@@ -88,9 +89,13 @@ void UICharSeletePopup::OnEnabled() {
     kCombatPowerObj->SwitchOn(!facility && _flag <= eCharSelectFlag::ARENA);
     FillList();
     _CharListInstance->UpdateList(true);
-    if (!_charlist.empty()) SetSeleteIndex(_seleteindex);
   }
   Base::OnEnabled();
+}
+
+void UICharSeletePopup::Renewal(bool bChildren) {
+  Base::Renewal(bChildren);
+  if (!_charlist.empty()) SetSeleteIndex(_seleteindex);
 }
 
 static bool IsAtWork(std::int64_t uid) {

@@ -112,7 +112,6 @@ void UICharWeaponSeletePopup::InitComponent() {
   _weaponSlotType = values.GetValueOr(Param::CharEquipWeaponSlot, eWeaponSlot::MAIN);
   if (_chardata) FillList();
   _weapondata = FirstChoice();
-  SetChangeBtnText();
   _ItemListInstance->UpdateList(true);
 }
 
@@ -145,7 +144,6 @@ void UICharWeaponSeletePopup::SetSeleteWeaponUID(std::int64_t uid) {
   const auto weapon = GameInfo::Instance().GetWeaponData(uid);
   if (!weapon) return;
   _weapondata = weapon;
-  SetChangeBtnText();
   Renewal(true);
 }
 
@@ -165,6 +163,7 @@ UICharWeaponSeletePopup::Hands UICharWeaponSeletePopup::With(std::int64_t weapon
 
 void UICharWeaponSeletePopup::Renewal(bool bChildren) {
   Base::Renewal(bChildren);
+  SetChangeBtnText();
   if (!_chardata || !_weapondata || !_weapondata->TableData) return;
   ShowChange();
   ShowWeapon();

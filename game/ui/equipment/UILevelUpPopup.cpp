@@ -156,6 +156,10 @@ void UILevelUpPopup::Renewal(bool bChildren) {
   Base::Renewal(bChildren);
   if (HighestLevel() == 0) return;
   ShowThing();
+  if (!_bsendlevelup) {
+    ShowValues(_nowlevel, _curlevel);
+    ShowLevel(_curlevel, _curexp + std::max(kGageAllGainExp, 0));
+  }
   FLocalizeString::SetLabel(kMatTypeLabel, _bmatItem ? kItems : TheKind().thingsText);
   FLocalizeString::SetLabel(kMatCountLabel, Phrase::kOfMost, {ChosenUnits(), Tables::Config().MatCount});
   kNoneLabel.Show(_matlist.empty());

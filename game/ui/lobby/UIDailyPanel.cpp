@@ -151,9 +151,10 @@ void UIDailyPanel::Renewal(bool bChildren) {
 }
 
 void UIDailyPanel::ShowRemainingTime() {
-  FLocalizeString::SetLabel(kRemainTimeLabel,
-                            GameSupport::GetRemainTimeString(GameInfo::Instance().ServerData().DayRemainTime,
-                                                             GameSupport::GetCurrentRealServerTime()));
+  const DateTime now = GameSupport::GetCurrentRealServerTime();
+  DateTime end = GameInfo::Instance().ServerData().DayRemainTime;
+  if (end <= now) end = now.date().AddDays(1);  // midnight passed since the login
+  FLocalizeString::SetLabel(kRemainTimeLabel, GameSupport::GetRemainTimeString(end, now));
 }
 
 // Another day has other stages that are cheaper.

@@ -29,6 +29,7 @@ class UISpecialModePopup : public FComponent {
   void OnClick_CancleBtn() { OnClickClose(); }
 
   void InitComponent() override;
+  void Renewal(bool bChildren) override;
 
  private:
   void OnStartSpecialMode(int result, const PktMsgType* reply);
@@ -42,7 +43,6 @@ OPERATIONS(UISpecialModePopup, OnClick_StartBtn, OnClick_ChangeBtn, OnClick_Back
 REGISTER_CLASS(UISpecialModePopup)
 
 void UISpecialModePopup::InitComponent() {
-  constexpr int kHowTo = 100, kGoal = 200;  // texts behind the one of the name
   GameInfo& info = GameInfo::Instance();
   const std::shared_ptr<CharData> heroine = info.GetMainChar();
   m_stageInfo = Tables::Game().FindStage(info.UserData().NextPlaySpecialModeTableID);
@@ -52,14 +52,20 @@ void UISpecialModePopup::InitComponent() {
   const RewardData cash(+eREWARDTYPE::GOODS, +eGOODSTYPE::CASH, Tables::Config().SpecialModeRewardCash);
   m_reward->UpdateSlot(&cash, false, false);
   m_rewardObject.Show(true);
-  FLocalizeString::SetLabel(kModeNameLabel, m_stageInfo->Name);
-  FLocalizeString::SetLabel(kModeInfoLabel, m_stageInfo->Name + kHowTo);
-  FLocalizeString::SetLabel(kInfoLabel, m_stageInfo->Name + kGoal);
   if (Texture* picture = LoadIcon("Minigame/MiniGame_" + std::to_string(m_stageInfo->Chapter) + ".png"))
     kMinigameModeTex->texture = picture;
   FLocalizeString::SetLabel(kTicketLabel, std::to_string(m_stageInfo->Ticket));
   kTicketInfo.Show(m_stageInfo->Ticket != 0);
   GameSupport::ShowTutorialFlag(eTutorialFlag::SPECIAL);
+}
+
+void UISpecialModePopup::Renewal(bool bChildren) {
+  constexpr int kHowTo = 100, kGoal = 200;  // texts behind the one of the name
+  Base::Renewal(bChildren);
+  if (!m_stageInfo) return;
+  FLocalizeString::SetLabel(kModeNameLabel, m_stageInfo->Name);
+  FLocalizeString::SetLabel(kModeInfoLabel, m_stageInfo->Name + kHowTo);
+  FLocalizeString::SetLabel(kInfoLabel, m_stageInfo->Name + kGoal);
 }
 
 void UISpecialModePopup::OnClick_StartBtn() {

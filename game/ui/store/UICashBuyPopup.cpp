@@ -121,17 +121,16 @@ void UICashBuyPopup::InitComponent() {
     if (row && IsOffered(*row)) _shown.push_back(row);
   }
   _CashListInstance->UpdateList(true);
+}
 
+void UICashBuyPopup::Renewal(bool bChildren) {
+  Base::Renewal(bChildren);
   const UserData& user = GameInfo::Instance().UserData();
   const std::int64_t crystals = user.Goods[+eGOODSTYPE::CASH];
   FLocalizeString::SetLabel(khaveTotalLabel, +eTEXTID::GOODSTEXT_W, {crystals});
   FLocalizeString::SetLabel(kPayTotalLabel, +eTEXTID::GOODSTEXT_W, {user.HardCash});
   FLocalizeString::SetLabel(kFreeTotalLabel, +eTEXTID::GOODSTEXT_W, {crystals - user.HardCash});
   MoneyShop::ShowLawButtons(klaw1Btn, klaw2Btn);
-}
-
-void UICashBuyPopup::Renewal(bool bChildren) {
-  Base::Renewal(bChildren);
   MoneyShop::Answers();
 }
 

@@ -85,6 +85,12 @@ class LobbyTest : public testing::Test {
     Screens().OnEscape();
     Seconds(0.6f);
   }
+  static std::map<std::string, std::string> TextsOf(const char* screen) {
+    std::map<std::string, std::string> all;
+    for (const TextLabel* label : Screens().GetActiveUI(screen)->object().BelowAll<TextLabel>())
+      all[label->object().Path()] = label->text;
+    return all;
+  }
   static std::size_t Objects() {
     std::size_t count = 0;
     Scenes::VisitRoots([&](SceneObject& root) {
@@ -549,18 +555,34 @@ TEST_F(LobbyTest, AnotherLanguageReachesThePanelThatIsOpen) {
   for (const auto& [panel, screen] : panels) {
     SCOPED_TRACE(screen);
     UIValue::Instance().SetValue(UIValue::EParamType::EventID, panel == ePANELTYPE::EVENT_CHANGE_STAGE ? 2 : 1);
-    const auto texts = [&, name = screen] {
-      std::map<std::string, std::string> all;
-      for (const TextLabel* label : Screens().GetActiveUI(name)->object().BelowAll<TextLabel>())
-        all[label->object().Path()] = label->text;
-      return all;
-    };
+    const auto texts = [name = screen] { return TextsOf(name); };
     UILanguageSeletePopup::ChangeLanguage(eLANGUAGE::ENG);
     go(panel);
     UILanguageSeletePopup::ChangeLanguage(eLANGUAGE::ESP);
     const auto changed = texts();
     go(panel);
     EXPECT_EQ(changed, texts());
+  }
+
+  // And the popups below the choice of the language.
+  UIValue::Instance().SetValue(UIValue::EParamType::WeaponUID, run.server().AddWeapon(1003));
+  UIValue::Instance().SetValue(UIValue::EParamType::CharSelUID, run.info().CharList().front()->CUID);
+  for (const char* popup : {"WeaponLevelUpPopup", "CharWeaponSeletePopup", "SpecialModePopup", "CashBuyPopup"}) {
+    SCOPED_TRACE(popup);
+    const auto open = [&] {
+      Screens().ShowUI(popup, false);
+      Seconds(0.5f);
+    };
+    UILanguageSeletePopup::ChangeLanguage(eLANGUAGE::ENG);
+    open();
+    UILanguageSeletePopup::ChangeLanguage(eLANGUAGE::ESP);
+    const auto changed = TextsOf(popup);
+    Screens().HideUI(popup, false);
+    Seconds(0.5f);
+    open();
+    EXPECT_EQ(changed, TextsOf(popup));
+    Screens().HideUI(popup, false);
+    Seconds(0.5f);
   }
   FLocalizeString::Instance().Release();
 }
