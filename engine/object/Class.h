@@ -13,7 +13,7 @@
 
 class Component;
 
-// First line of each class of the engine's and the game's trees: CLASS(Veyra, Player). Overrides then call
+// First line of each class of the engine's and the game's trees: CLASS(PushButton, Widget). Overrides then call
 // Base::Init(...), and nothing calls past the parent.
 #define CLASS(T, B) \
  public:            \
