@@ -9,6 +9,8 @@
 #include "game/battle/world/BattleArea.h"
 #include "game/battle/world/BattleAreaManager.h"
 #include "game/battle/world/InGameCamera.h"
+#include "game/battle/world/Projectile.h"
+#include "game/battle/world/ProjectileMgr.h"
 #include "game/battle/world/World.h"
 
 static Vec3 Here() {
@@ -54,8 +56,26 @@ static void Walk(Vec3 way) {
   MoveStick(Dot(direction, right), Dot(direction, ahead));
 }
 
+Vec3 Beginner::WayOut(float room) {
+  const Player& her = *World::Current()->Player;
+  for (const Ref<Projectile>& shot : World::Current()->ProjectileMgr->GetProjectile(Here(), room)) {
+    if (shot->type != Projectile::eType::AnimationOnTarget || shot->owner() == &her) continue;
+    const Vec3 way = Here() - shot->object().World().position, level{way.x, 0, way.z};
+    return Length(level) > 0.1f ? Normalised(level) : -her.object().Forward();
+  }
+  return {};
+}
+
 void Beginner::Play() {
-  constexpr float kReach = 2;
+  constexpr float kReach = 2, kMark = 2, kLunge = 4;  // a blow may carry her back into a mark
+  const bool marked = WayOut(kMark) != Vec3{};
+  if (marked && !std::exchange(sawMark_, true)) ++marks_;
+  if (WayOut(kLunge) == Vec3{})
+    sawMark_ = false;
+  else if (sawMark_ && marks_ % 2 == 0) {
+    Walk(WayOut(kLunge));
+    return marked ? Press(eKeyKind::Dash) : pass_(0.1f);
+  }
   const Unit* enemy = NearestEnemy();
   const Vec3 way = (enemy ? enemy->object().World().position : NextPlace()) - Here();
   if (!enemy || Length(way) > kReach) {

@@ -126,7 +126,7 @@ void Unit::FireProjectiles(const ProjectileEvent& event) {
   std::size_t count = std::min(targets.size(), event.value2 > 1 ? event.ListProjectile.size() : 1);
   for (std::size_t i = 0; i < count && i < event.ListProjectile.size(); ++i) {
     Projectile* projectile = event.ListProjectile[i].get();
-    if (!projectile || !targets[i]) continue;
+    if (!projectile || projectile->IsActivate() || !targets[i]) continue;
     sProjectileInfo info = AniEvent::CreateProjectileInfo(projectile);
     info.addedPosition = GetCenterPos() - object().World().position;
     info.notAniEventAtk = true;

@@ -77,6 +77,8 @@ Routine BTAction::Invoke(BTRoot*) {
   m_owner->CommandAction(mActionCommand,
                          std::make_shared<ActionParamAI>(mDirection, mMinValue, mMaxValue, mDistActionCommand,
                                                          mPosByTargetDir, mbLookAtByRotate));
+  if (!mAction && m_owner->actionSystem())
+    mAction = m_owner->actionSystem()->GetAction(mActionCommand);  // it came later
   if (!mAction) co_return;
   if (!mAction->isPlaying) {
     mAction->OnCancel();

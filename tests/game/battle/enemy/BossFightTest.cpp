@@ -3,11 +3,14 @@
 #include <algorithm>
 #include <cstdlib>
 #include <iostream>
+#include <iterator>
 #include <sstream>
+#include <vector>
 
 #include "engine/input/Input.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
+#include "game/app/Beginner.h"
 #include "game/app/Layers.h"
 #include "game/battle/actions/ActionHit.h"
 #include "game/battle/actions/ActionSystem.h"
@@ -57,8 +60,10 @@ class BossFight : public testing::TestWithParam<Duel> {
   }
   static void RunTo(GameRun& run, const Unit& boss) {
     const Vec3 way = boss.object().World().position - GameRun::heroine()->object().World().position;
+    Run(run, Length(Vec3{way.x, 0, way.z}) > 3 ? Normalised(Vec3{way.x, 0, way.z}) : Vec3{});
+  }
+  static void Run(GameRun& run, Vec3 to) {
     const Vec3 right = GameRun::world()->InGameCamera->object().World().rotation * Vec3{1, 0, 0};
-    const Vec3 to = Length(Vec3{way.x, 0, way.z}) > 3 ? Normalised(Vec3{way.x, 0, way.z}) : Vec3{};
     run.Stick(Dot(to, right), Dot(to, Normalised(Vec3{-right.z, 0, right.x})));
   }
   // One step of hers, against that enemy.
@@ -66,12 +71,14 @@ class BossFight : public testing::TestWithParam<Duel> {
     bool dodges;
     int dashes = 0, steps = 0;
     void Move(GameRun& run, const Unit& enemy) {
-      constexpr int kDash = 20;  // steps
-      const bool threatened = dodges && IsThreatened(*run.heroine());
+      constexpr int kDash = 20;                                // steps
+      const Vec3 out = dodges ? Beginner::WayOut(4) : Vec3{};  // a blow may carry her back into it
+      const bool threatened = dodges && (Beginner::WayOut(2) != Vec3{} || IsThreatened(*run.heroine()));
       if (dodges) RunTo(run, enemy);
+      if (out != Vec3{}) Run(run, out);
       if (dashes > 0 || threatened) dashes = dashes > 0 ? dashes - 1 : kDash;
       Hold(eKeyKind::Dash, dashes > kDash - 4);
-      Hold(eKeyKind::Attack, dashes == 0 && steps++ % 12 < 4);
+      Hold(eKeyKind::Attack, dashes == 0 && out == Vec3{} && steps++ % 12 < 4);
       run.Seconds(GameRun::kFrame);
     }
     void Rest(GameRun& run) const {
@@ -94,7 +101,7 @@ class BossFight : public testing::TestWithParam<Duel> {
     return nearest;
   }
   static Outcome Play(int stage, int level, int heroine, bool dodges) {
-    GameRun run;
+    GameRun run(Seed());
     run.Grow(heroine, level);
     run.account.Goods(eGOODSTYPE::AP) = 100;
     run.StartStage(stage, heroine);
@@ -119,8 +126,20 @@ class BossFight : public testing::TestWithParam<Duel> {
     return outcome;
   }
 
+  static std::uint64_t Seed() {
+    const char* seed = std::getenv("SEED");
+    return seed ? std::strtoull(seed, nullptr, 10) : 1;
+  }
+
+  // Those whom HEROINES names in the environment.
+  static std::vector<int> Named() {
+    const char* heroines = std::getenv("HEROINES");
+    std::istringstream text(heroines ? heroines : "");
+    return {std::istream_iterator<int>(text), {}};
+  }
+
   static Outcome Fight(const Duel& duel, int heroine, bool dodges) {
-    GameRun run;
+    GameRun run(Seed());
     run.Grow(heroine, duel.level);
     run.account.Goods(eGOODSTYPE::AP) = 100;
     run.StartStage(duel.stage, heroine);
@@ -146,13 +165,11 @@ class BossFight : public testing::TestWithParam<Duel> {
   }
 };
 
-// HEROINES=3 in the environment lets the first three fight, and only tells how it went.
+// HEROINES="1 3" in the environment lets those two fight, and only tells how it went.
 TEST_P(BossFight, WhoDodgesWinsAndWhoStandsStillHardlyDoes) {
-  if (const char* heroines = std::getenv("HEROINES")) {
-    for (int id = 1; id <= std::atoi(heroines); ++id)
-      for (bool dodges : {false, true}) Fight(GetParam(), id, dodges);
-    return;
-  }
+  for (int id : Named())
+    for (bool dodges : {false, true}) Fight(GetParam(), id, dodges);
+  if (!Named().empty()) return;
   const Outcome stands = Fight(GetParam(), 1, false), dodges = Fight(GetParam(), 1, true);
   EXPECT_GT(stands.hurt, 0.25f);  // the last one fights in two shapes
   EXPECT_LT(dodges.hurt, 0.6f);
@@ -200,13 +217,12 @@ TEST(StageFight, TheViewTurnsToABossBehindHerUnlessTheMouseDoes) {
   }
 }
 
-// STAGES="101:4 4:3" HEROINES=13 in the environment measures those stages at those levels instead.
+// STAGES="101:4 4:3" HEROINES="1 3" in the environment measures those stages at those levels instead.
 TEST(StageFight, HardBeginsGentlyForWhoComesFromTheFirstBoss) {
   if (const char* stages = std::getenv("STAGES")) {
-    const char* heroines = std::getenv("HEROINES");
     std::istringstream text(stages);
     for (std::string each; text >> each;)
-      for (int id = 1; id <= (heroines ? std::atoi(heroines) : 1); ++id)
+      for (int id : BossFight::Named().empty() ? std::vector{1} : BossFight::Named())
         for (bool dodges : {false, true})
           BossFight::Play(std::stoi(each), std::stoi(each.substr(each.find(':') + 1)), id, dodges);
     return;
