@@ -200,6 +200,7 @@ const ScreenForm::Used& ScreenForm::UsedOf(Json name) {
   }
   for (std::size_t i = 0; i < root["components"].size(); ++i) {
     const Json component = root["components"][i];
+    if (component["class"].AsText() == "UprightPlace") continue;  // another window's size
     used.classes.push_back(ClassOf(component["class"], ""));
     if (component["width"]) used.size = {RealOf(component["width"]), RealOf(component["height"])};
     if (component["size"]) used.size = VectorOf(component["size"]);
