@@ -135,6 +135,7 @@ void UIMainNoticeFacilityListSlot::UpdateSlot(int, const std::shared_ptr<NoticeF
   if (!_facilitydata || !_facilitydata->TableData) return;
   const std::string sign = FacilitySign(_facilitydata->TableData->EffectType);
   if (!sign.empty()) kFacilityIconSpr->sprite = sign;
+  FLocalizeString::SetLabel(kNameLabel, _facilitydata->TableData->Name);
   Update_Facility();
 }
 
@@ -147,6 +148,7 @@ void UIMainNoticeFacilityListSlot::UpdateSlot(int, const std::shared_ptr<NoticeD
   });
   if (!_dispatchdata) return;
   kFacilityIconSpr->sprite = "ico_SupporterDisPatch";
+  if (_dispatchdata->TableData) FLocalizeString::SetLabel(kNameLabel, _dispatchdata->TableData->Name);
   Update_Dispatch();
 }
 

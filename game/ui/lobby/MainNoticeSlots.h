@@ -37,7 +37,7 @@ class UIMainNoticeFacilityListSlot : public FSlot {
   CLASS(UIMainNoticeFacilityListSlot, FSlot)
  public:
   Part<AtlasSprite> kBGSpr, kSelSpr, kFacilityIconSpr;
-  Part<TextLabel> kTitleLabel;
+  Part<TextLabel> kNameLabel, kTitleLabel;  // of the facility, and the time that is left
   Part<UIGaugeUnit> kGaugeUnit;
 
   void UpdateSlot(int index, const std::shared_ptr<NoticeFacilityData>& data);
@@ -52,7 +52,7 @@ class UIMainNoticeFacilityListSlot : public FSlot {
   std::shared_ptr<FacilityData> _facilitydata;  // one of the two
   std::shared_ptr<Dispatch> _dispatchdata;
 };
-DESCRIBE(UIMainNoticeFacilityListSlot, kBGSpr, kSelSpr, kFacilityIconSpr, kTitleLabel, kGaugeUnit)
+DESCRIBE(UIMainNoticeFacilityListSlot, kBGSpr, kSelSpr, kFacilityIconSpr, kNameLabel, kTitleLabel, kGaugeUnit)
 OPERATIONS(UIMainNoticeFacilityListSlot, OnClick_Slot)
 
 // What makes the account stronger for a time.
