@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/render/Screen.h"
 #include "engine/ui/ScreenScaler.h"
+#include "engine/ui/UprightPlace.h"
 
 REGISTER_CLASS(UIBGUnit)
+REGISTER_CLASS(FillsScreen)
 
 void FillScreen(TextureView& picture) {
   const auto* scaler = picture.Above<ScreenScaler>(true);
@@ -19,6 +22,22 @@ void FillScreen(TextureView& picture) {
   const float scale = std::max(
       {1.0f, static_cast<float>(scaler->ActiveWidth()) / size.x, static_cast<float>(scaler->ActiveHeight()) / size.y});
   picture.object().SetLocalScale({scale, scale, 1});
+}
+
+void FillsScreen::OnCreated() {
+  Screen::WhenResized(this, [this] { Fill(); });
+}
+
+void FillsScreen::Fill() {
+  if (ScreenScaler::Upright() && Own<UprightPlace>()) return;
+  if (auto* picture = Own<TextureView>()) FillScreen(*picture);
+}
+
+void UIBGUnit::OnCreated() {
+  Base::OnCreated();
+  Screen::WhenResized(this, [this] {
+    if (object().Live() && texBg) FillScreen(*texBg);
+  });
 }
 
 void UIBGUnit::SetUIActive(bool bActive, int depth) {

@@ -85,7 +85,9 @@ void UIMailBoxPopup::InitComponent() {
 void UIMailBoxPopup::Renewal(bool bChildren) {
   Base::Renewal(bChildren);
   _MailListInstance->Refresh();
-  kNoneLabel.Show(_GetMailElementCount() == 0);
+  const bool none = _GetMailElementCount() == 0;
+  kNoneLabel.Show(none);
+  kAllConfirmBtn.Show(!none);
   FLocalizeString::SetLabel(kDescLabel, Phrase::kOfMost, {_GetMailElementCount(), Tables::Config().MaxMailCnt});
 }
 
