@@ -462,6 +462,8 @@ TEST_F(FigureRoomScreens, All) {
   Show("figure-room-menu");
   room.OnBtnOpenSaveLoad();
   Show("figure-room-slots");
+  EXPECT_EQ(Hand::Tap(Lobby()->GetUI("FigureRoomSaveLoadPanel")->object(), "OnBtnClick"), "");
+  Show("figure-room-slots-chosen");
   AppMgr::Instance().configData->m_ServiceType = Config::eServiceType::Japan;  // with buttons for fingers
   OpenPanel(LobbyUIManager::ePANELTYPE::FIGUREROOM_FREELOOK);
   Show("figure-room-free");
