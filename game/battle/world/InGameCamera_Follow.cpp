@@ -495,10 +495,19 @@ void InGameCamera::LookPastWalls() {
                                                      depth(player + Vec3::Up() * kHead) - kHair}));
 }
 
+// In a leap it rises less than she does, or whom she leaps at would slip below the picture.
+static Vec3 FollowedPlace(const ::Player& player) {
+  constexpr float kShare = 0.5f, kMost = 1.5f;  // metres that it stays behind
+  Vec3 place = PlaceOf(player);
+  const float height = player.isGrounded ? 0 : std::max(0.f, place.y - player.posOnGround.y);
+  place.y -= std::min(height * kShare, kMost);
+  return place;
+}
+
 void InGameCamera::FollowBehind() {
   if (IsAnimationPlayingInPlayer()) return;
   sDefaultSetting& setting = mUsingUserSetting ? UserSetting : DefaultSetting;
-  const Vec3 player = PlaceOf(*mPlayer);
+  const Vec3 player = FollowedPlace(*mPlayer);
 
   // With a second one to keep in view, the camera looks from her to it.
   const Unit* target = setting.Target.get();

@@ -34,6 +34,15 @@ TEST_F(BattleCameraTest, StaysBehindHerWhileSheRuns) {
   EXPECT_NEAR(Distance(Place(), place), 5.5f, 1.2f);
 }
 
+TEST_F(BattleCameraTest, ALeapKeepsWhoStandsBeforeHerInThePicture) {
+  player->isGrounded = false;
+  player->posOnGround = {3, 0, 5};
+  player->object().SetPosition({3, 4, 5});
+  Seconds(0.5f);
+  EXPECT_TRUE(Sees({4.5f, 0.3f, 5}));
+  EXPECT_TRUE(Sees({3, 5.6f, 5})) << "her head";
+}
+
 TEST_F(BattleCameraTest, TurnsToATargetUntilItIsInView) {
   auto* enemy = NewObject("Enemy")->Attach<ToldPlayer>();
   enemy->SetHp(10, 10);
