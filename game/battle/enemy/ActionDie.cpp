@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/scene/Clock.h"
 #include "game/app/Layers.h"
 #include "game/battle/BattleEvents.h"
@@ -23,11 +25,12 @@
 #include "game/story/cutscene/Director.h"
 #include "game/ui/battle/GameUIManager.h"
 
-// The layers of models while a cut scene shows them: walls and effects on them stay where they are.
+// The layers of models while a cut scene shows them: walls, signs and effects on them stay where they are.
 void ShowInCutScene(Unit& unit, bool shown) {
   const int layer = +(shown ? eLayer::Default : eLayer::Enemy);
-  unit.object().VisitBranch([layer](SceneObject& object) {
-    if (object.layer != +eLayer::Wall && object.layer != +eLayer::TransparentFX) object.layer = layer;
+  constexpr eLayer kStay[] = {eLayer::Wall, eLayer::TransparentFX, eLayer::BattleAreaPortal};
+  unit.object().VisitBranch([&](SceneObject& object) {
+    if (std::ranges::none_of(kStay, [&](eLayer stays) { return object.layer == +stays; })) object.layer = layer;
     return true;
   });
   unit.checkRayCollision = !shown;
@@ -137,12 +140,15 @@ Routine ActionDie::UpdateAction() {
     co_return;
   }
 
-  // Two seconds of real time. A form that another follows is gone at once; this slice still runs to its end.
+  // Two seconds of real time. A form that another follows leaves the fight at once, and only its scene shows it still;
+  // this slice runs to its end.
   const float wait = 2 * Clock::Scale();
-  if (!NextForm())
+  if (!NextForm()) {
     co_yield Seconds(wait);
-  else
+  } else {
     mOwnerEnemy->Deactivate();
+    m_owner->object().SwitchOn(true);
+  }
   World* world = World::Current();
   if (!world) co_return;
   world->InGameCamera->ExcludCullingMask(+eLayer::Player);
@@ -175,6 +181,7 @@ void ActionDie::AdvanceTutorial() {
 void ActionDie::EndBossDie() {
   ShowInCutScene(*m_owner, false);
   if (Enemy* next = NextForm()) {
+    m_owner->object().SwitchOn(false);
     BringNextForm(*next);
     return;
   }

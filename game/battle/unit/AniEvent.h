@@ -206,6 +206,7 @@ class AniEvent : public Component {
   void RestoreOriginalColor();    // all that was backed up
   void SetOriginalShaderColor();  // only the light on the rim
   void SetFlash(Colour colour, float min, float max, float duration);
+  void EndFlash();
 
   void OnDestroyed() override;
 

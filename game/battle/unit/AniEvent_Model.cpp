@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "engine/effects/Particles.h"
 #include "engine/render/ModelPart.h"
@@ -240,11 +241,13 @@ void AniEvent::SetOriginalShaderColor() {
   RestoreOriginalFloat("_RimMax", m_listOriginalRimMax);
 }
 
+void AniEvent::EndFlash() {
+  if (!m_crFlash) return;
+  Halt(std::exchange(m_crFlash, {}));
+  SetOriginalShaderColor();
+}
 void AniEvent::SetFlash(Colour colour, float min, float max, float duration) {
-  if (m_crFlash) {
-    Halt(m_crFlash);
-    SetOriginalShaderColor();
-  }
+  EndFlash();
   if (!Live()) return;  // nothing would end it
   BackupOriginalShaderProperties(false);
   SetShaderColor("_RimColor", colour);

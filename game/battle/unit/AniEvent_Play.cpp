@@ -128,6 +128,7 @@ void AniEvent::StopAni(eAnimation type) {
 void AniEvent::Clear(bool all) {
   if (all) {
     m_pauseFrame = false;
+    EndFlash();  // who goes off in it would still be white when it comes back
     for (sState& state : m_dicAniEvent) StopEvent(state.events, false, true);
   }
   ++m_plays;

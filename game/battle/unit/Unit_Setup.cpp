@@ -8,6 +8,7 @@
 #include "engine/render/ModelPart.h"
 #include "engine/services/Application.h"
 #include "game/app/InputController.h"
+#include "game/app/Layers.h"
 #include "game/app/ResourceMgr.h"
 #include "game/app/Utility.h"
 #include "game/battle/actions/ActionHit.h"
@@ -211,6 +212,7 @@ void Unit::LoadHUDUI() {
   if (m_grade == eGrade::Boss) return;
   mUIBuffDebuffIcon =
       MakeFloating<UI3DBuffDebuffIcon>("UI/BuffDebuff.prefab", "BuffDebuffIcon_" + object().name, object());
+  mUIBuffDebuffIcon->object().SetLayer(+eLayer::BattleAreaPortal);  // which cut scenes leave out
   mUIBuffDebuffIcon->Init(this);
 }
 

@@ -286,7 +286,8 @@ void WorldStage::ShowResultUI() {
     const Place& light = win->CharLight->object().World();
     InGameCamera->SetPlayerLightPositionAndRotation(light.position, EulerAngles(light.rotation), false);
   }
-  Player->PlayAniImmediate(eAnimation::Win, eFaceAnimation::WinIdle, 0);
+  Player->PlayAniImmediate(eAnimation::Win, Player->HasDirector("Win01") ? 1.f : 0.f);  // the scene ended with it
+  Player->PlayFaceAni(eFaceAnimation::WinIdle);
   if (TowerStageData || !StageData) return;
 
   auto mission = [this](int index, int id) { return static_cast<EMissionClearStatus>(CheckStageMission(index, id)); };

@@ -190,6 +190,9 @@ TEST_F(AniEventTest, AFlashEndsWithTheModelsOwnColours) {
   EXPECT_EQ(ani.GetShaderColor("_RimColor", 0), blue);
   Steps(3);
   EXPECT_EQ(ani.GetShaderColor("_RimColor", 0), own);
+  ani.SetFlash(red, 1, 0.9f, 0.1f);
+  hound->Deactivate();
+  EXPECT_EQ(ani.GetShaderColor("_RimColor", 0), own) << "it may come back";
   // Each model has materials of its own.
   TestFighter* other = Hound({2, 0, 0});
   ani.SetShaderColor("_Color", red);
