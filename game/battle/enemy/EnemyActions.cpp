@@ -186,7 +186,10 @@ void ActionAppear::OnEnd() {
 }
 
 void ActionAppear::EndBossAppear() {
+  constexpr float kTurn = 0.4f;  // seconds until the view has it, wherever she looked
   ShowInCutScene(*m_owner, false);
+  if (World* world = World::Current())
+    world->InGameCamera->TurnToTarget(m_owner->object().World().position, kTurn, true, m_owner.get());
   EventMgr::Instance().SendEvent(eEventSubject::World, eEventType::EVENT_GAME_ENEMY_BOSS_APPEAR, m_owner.get());
   m_owner->actionSystem()->CancelCurrentAction();
   OnEnd();

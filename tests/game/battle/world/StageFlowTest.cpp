@@ -7,6 +7,7 @@
 #include "engine/effects/Particles.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Shape.h"
+#include "engine/render/SceneCamera.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Preferences.h"
@@ -25,6 +26,7 @@
 #include "game/battle/world/BattleSpawnPoint.h"
 #include "game/battle/world/DropItem.h"
 #include "game/battle/world/EnvObject.h"
+#include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/OtherObject.h"
 #include "game/battle/world/WorldStage.h"
 #include "game/data/CharData.h"
@@ -148,6 +150,26 @@ TEST(StageFlowTest, APauseInTheLastMomentOfACutSceneEndsWithIt) {
   run.Seconds(0.1f);
   EXPECT_FALSE(Director::CurrentPlaying);
   EXPECT_FALSE(FManager::Current()->GetUI("CinematicPopup")->object().Child("Root/Pause")->Live());
+}
+
+TEST(StageFlowTest, ABossThatAppearsBehindHerIsInThePictureAtOnce) {
+  GameRun run;
+  run.StartStage(5);
+  WalkInto(run, 0);
+  ClearArea(run);
+  WalkInto(run, 1);
+  ASSERT_TRUE(run.WaitFor([] { return Director::IsPlaying; }));
+  const Unit* boss = run.world()->EnemyMgr->listEnemy().front().get();
+  for (const Ref<Unit>& enemy : run.world()->EnemyMgr->listEnemy())
+    if (enemy && enemy->IsActivate()) boss = enemy.get();
+  const Vec3 away = boss->object().World().position + boss->object().Forward() * 7;
+  run.heroine()->SetInitialPosition(away, boss->object().World().rotation);
+  run.world()->InGameCamera->SetInitialDefaultMode();
+  ASSERT_TRUE(run.WaitFor([] { return !Director::IsPlaying; }));
+  run.Seconds(0.5f);
+  const Vec3 seen = run.world()->InGameCamera->MainCamera()->ToViewport(boss->GetCenterPos());
+  EXPECT_GT(seen.z, 0);
+  EXPECT_NEAR(seen.x, 0.5f, 0.35f);
 }
 
 TEST(StageFlowTest, WhoeverFallsBeforeACutSceneHasLostBehindIt) {
