@@ -33,6 +33,13 @@ static bool GameEnded() {
   return world && world->IsEndGame;
 }
 
+// What the heroine does now; none when that is another action.
+template <class Action>
+static const Action* Doing(const Player* player) {
+  if (!player || !player->actionSystem()) return nullptr;
+  return player->actionSystem()->GetCurrentAction<Action>();
+}
+
 static void ShowHint(int textId) {
   constexpr float kSeconds = 2;
   const World* world = World::Current();
@@ -152,8 +159,7 @@ void InputController::OnBtnChargeAttackStart() {
 }
 void InputController::OnBtnChargeAttackEnd() {
   constexpr int kHoldLonger = 9903;
-  const auto* charge =
-      mOwner && mOwner->actionSystem() ? mOwner->actionSystem()->GetCurrentAction<ActionChargeAttack>() : nullptr;
+  const auto* charge = Doing<ActionChargeAttack>(mOwner.get());
   if (charge && charge->IsStillEmpty()) ShowHint(kHoldLonger);
   SendButton(eEventType::EVENT_PLAYER_INPUT_CHARGE_ATK_END, ELockBtnFlag::ATTACK);
 }
@@ -202,10 +208,9 @@ void InputController::Reset() {
 // The end of any action makes the last direction forgotten: she may still run there.
 void InputController::EndInput() {
   Reset();
-  const auto* run = mOwner && mOwner->actionSystem() && !mOwner->IsAutoMove
-                        ? mOwner->actionSystem()->GetCurrentAction<ActionMoveByDirection>()
-                        : nullptr;
-  if (mBeforeDir == mDir && !(run && run->Moves())) return;
+  const auto* run = Doing<ActionMoveByDirection>(mOwner.get());
+  const bool runsByHand = run && run->Moves() && !mOwner->IsAutoMove;
+  if (mBeforeDir == mDir && !runsByHand) return;
   SendEvent(eEventType::EVENT_PLAYER_INPUT_DIR, false);
   mBeforeDir = {};
 }
