@@ -59,13 +59,17 @@ void LookDrawing::DrawGlow(const TargetBuffers& buffers, Programs& programs) {
 void LookDrawing::Draw(const SceneCamera& camera, const TargetBuffers& buffers, Programs& programs) {
   const LookPass* pass = camera.Own<LookPass>();
   const RadialBlur* blur = camera.Own<RadialBlur>();
-  const bool blurs = blur && blur->Live() && blur->strength > 0;
+  bool blurs = blur && blur->Live() && blur->strength > 0;
   LookSum sum;
   if (pass && pass->Live())
     for (const LookBlend* blend : Shown::Of<LookBlend>().all())
       if (blend->look && blend->weight > 0 && pass->layers >> blend->object().layer & 1)
         sum.Add(*blend->look, Clamp01(blend->weight));
-  if ((!sum.any && !blurs) || Application::Quality() == 0) return;
+  if (Application::Quality() == 0) {  // only what tells the player something: a picture in other colours
+    blurs = false;
+    sum = {.any = sum.lookup != nullptr, .lookupAmount = sum.lookupAmount, .lookup = sum.lookup};
+  }
+  if (!sum.any && !blurs) return;
 
   buffers.Finish();
   CardMemory& memory = *CardMemory::current();

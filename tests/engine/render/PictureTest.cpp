@@ -324,6 +324,18 @@ TEST_F(PictureTest, LooksChangeOnlyCamerasWithAPass) {
   pass->SwitchOn(false);
   camera->object().Attach<RadialBlur>()->strength = 1.5f;
   Shot("look-blur");
+
+  // At the lowest level only other colours remain.
+  Application::SetQuality(0);
+  pass->SwitchOn(true);
+  const Picture plain = Shot("look-lowest");
+  Texture dark(Picture(1024, 32));
+  look.Find(Look::Kind::Grading)->active = true;
+  look.Find(Look::Kind::Grading)->lookup = &dark;
+  look.Find(Look::Kind::Grading)->lookupAmount = 1;
+  EXPECT_GT(middle(plain)[1], middle(usual)[1] * 0.9f);
+  EXPECT_LT(middle(Shot("look-lowest-dark"))[1], 10);
+  Application::SetQuality(2);
 }
 
 TEST(WindowSizeTest, OpensInTheSizeThatWasChosenLast) {
