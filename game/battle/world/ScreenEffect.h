@@ -32,6 +32,7 @@ class ScreenEffect : public Component {
   Part<ScreenClips> AniWpnSkill;
   Part<SceneObject> kSupporterSkill;
   Part<TextureView> kSupporterTex;
+  Part<TextLabel> kSupporterSkillName;
   std::vector<Ref<TextureView>> kSupporterTexList;
   std::vector<Ref<Particles>> kSuppoterEffectList;
   Part<LayoutGrid> HUDGrid;
@@ -78,4 +79,5 @@ class ScreenEffect : public Component {
 DESCRIBE(ScreenEffect, kComboFixed, kDamage, kBossWarning, kHUD, kComboFixedCount, kComboFixedCountShadow,
          comboCount10n, comboCountShadow10n, kComboBG, kComboText, kComboAni, KComboGauge, dangerHp, kComboObj,
          kCombo2DigitsPos, kCombo3DigitsPos, kMissScreen, aniSkills, AniWpnSkill, kSupporterSkill, kSupporterTex,
-         kSupporterTexList, kSuppoterEffectList, HUDGrid, kHUDLabel, kHUDSprs, HUDRootSupporter, HUDTexSupporter)
+         kSupporterSkillName, kSupporterTexList, kSuppoterEffectList, HUDGrid, kHUDLabel, kHUDSprs, HUDRootSupporter,
+         HUDTexSupporter)

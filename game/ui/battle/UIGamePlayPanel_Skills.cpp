@@ -206,6 +206,7 @@ void UIGamePlayPanel::StartSupporterSkill() {
   // Her ultimate waits until the picture is gone.
   auto* picture = ResourceMgr::Instance().LoadFromAssetBundle<Texture>(
       "card", FLocalizeString::Filled("Card/{0}_{1}.png", {row.Icon, GameSupport::GetCardImageNum(*m_mainSlotCard)}));
+  FLocalizeString::SetLabel(m_screenEffect->kSupporterSkillName, row.SkillEffectName);
   const float length = m_screenEffect->ShowSupporterSkill(true, row.Grade, picture);
   if (m_player->Input()) m_player->Input()->LockUSkill = true;
   Later("UnlockUSkillBtn", length, &UIGamePlayPanel::UnlockUSkillBtn);

@@ -369,6 +369,7 @@ TEST_F(HeroineActionsTest, TheEndOfASupportersPictureUnlocksOnlyHerUltimate) {
   InputController& input = *her->Input();
   run.world()->UIPlay->StartSupporterSkill();
   ASSERT_TRUE(input.IsLocked(InputController::ELockBtnFlag::USKILL));
+  EXPECT_NE(run.world()->UIPlay->m_screenEffect->kSupporterSkillName->text, "");  // what she does
   input.LockBtnFlag(InputController::LOCK_ALL);
   run.Seconds(5);
   EXPECT_TRUE(input.IsLocked(InputController::ELockBtnFlag::ATTACK));
