@@ -130,6 +130,7 @@ void PushButton::ShowKeyMapping(int key) {
   const std::string name = key == Key::kEscape    ? "ESC"
                            : key == Key::kPad + 4 ? "LB"
                            : key == Key::kPad + 5 ? "RB"
+                           : key == Key::kPad + 6 ? "View"
                            : key == Key::kPad + 7 ? "Menu"
                                                   : Input::KeyName(key);
   const int length = static_cast<int>(UnitCount(name));

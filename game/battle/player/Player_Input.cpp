@@ -173,13 +173,27 @@ void Player::OnEventSpecialAtk() {
   if (m_actionSystem->GetAction<ActionUpperAttack>(eActionCommand::AttackDuringAttack)) AttackDuringCombo();
 }
 
+// Pressed while she flinches, lands or ends a skill, it comes right behind that.
+static Routine InsistOnUltimate(Ref<Player> her) {
+  constexpr float kSeconds = 0.6f;
+  for (float time = 0; time < kSeconds; time += Clock::kStepTime) {
+    co_yield NextStep();
+    const InputController* input = her ? her->Input().get() : nullptr;
+    if (!input || input->isPause || input->IsLocked(InputController::ELockBtnFlag::USKILL)) co_return;
+    const ActionSystem& actions = *her->actionSystem();
+    if (!her->isGrounded || actions.IsCurrentHitAction() || actions.IsCurrentSkillAction()) continue;
+    her->CommandAction(eActionCommand::USkill01, nullptr);
+    co_return;
+  }
+}
+
 void Player::OnEventUltimateSkill() {
   BaseEnemyMgr* enemies = Enemies();
   if (!enemies || enemies->IsEmptyEnemy(this)) return;
   if (m_curSp < Tables::Battle().USUseSP || m_actionSystem->IsCurrentAction(eActionCommand::USkill01)) return;
   enemies->SetSpeedRateAll(0);
   SetSpeedRate(0, true, true);
-  CommandAction(eActionCommand::USkill01, nullptr);
+  if (!CommandAction(eActionCommand::USkill01, nullptr)) Run(InsistOnUltimate(this), "InsistOnUltimate");
 }
 
 void Player::OnEndAction() {

@@ -134,7 +134,8 @@ void UICinematicPopup::OnFrame() {
   if (!Director::CurrentPlaying) return OnBtnResume();
   if (!input) return;
   if (input->GetButtonDown(eKeyKind::Pause)) mbPausePressed = true;
-  if (input->GetButtonUp(eKeyKind::Pause) && std::exchange(mbPausePressed, false)) OnBtnResume();
+  if ((input->GetButtonUp(eKeyKind::Pause) && std::exchange(mbPausePressed, false)) || input->PadWentBack())
+    OnBtnResume();
 }
 
 void UICinematicPopup::OnBtnSkip() {

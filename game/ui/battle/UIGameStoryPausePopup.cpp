@@ -217,7 +217,8 @@ void UIGameStoryPausePopup::OnSkipTutorial(int result, const PktMsgType*) {
   if (result == 0) GoToLobby();
 }
 
-bool UIGameStoryPausePopup::OnTabKeyMappingType(int nSelect, SelectEvent) {
+bool UIGameStoryPausePopup::OnTabKeyMappingType(int nSelect, SelectEvent type) {
+  if (type == SelectEvent::Enable) return false;  // OnEnabled shows the device that was used last
   if (BaseCustomInput* input = AppMgr::Instance().CustomInput.get())
     for (const eKeyKind kind : {eKeyKind::Attack, eKeyKind::Dash, eKeyKind::WeaponSkill, eKeyKind::SupporterSkill,
                                 eKeyKind::USkill, eKeyKind::ChangeWeapon, eKeyKind::Pause})

@@ -12,6 +12,8 @@
 
 REGISTER_CLASS(UISkillTrainingPanel)
 
+static constexpr int kPadView = Key::kPad + 6;
+
 const GameTable::CharacterSkillPassive::Param* UISkillTrainingPanel::SkillOfSlot(const CharData& character, int slot) {
   for (const SkillRow& row : Tables::Game().CharacterSkillPassives)
     if (row.CharacterID == character.TableID && row.Slot == slot && row.ParentsID == -1 &&
@@ -33,16 +35,26 @@ void UISkillTrainingPanel::SetSkill(int skillSlotIdx) {
 void UISkillTrainingPanel::OnEnabled() {
   PCObject->SwitchOn(false);
   Base::OnEnabled();
+  m_shownKey = Key::kNone;
+  kSkillTrainingBtn->ShowKeyMapping(m_shownKey);
+  ShowKey();
+}
+
+// That of the device which was used last.
+void UISkillTrainingPanel::ShowKey() {
   const BaseCustomInput* input = AppMgr::Instance().CustomInput.get();
-  kSkillTrainingBtn->ShowKeyMapping(input && input->InputType == eInputType::KMGP ? Key::kTab : Key::kNone);
+  if (!input || input->InputType != eInputType::KMGP) return;
+  const int key = Preferences::GetInt("KeyMappingType") == 1 ? kPadView : Key::kTab;
+  if (std::exchange(m_shownKey, key) != key) kSkillTrainingBtn->ShowKeyMapping(key);
 }
 
 // The pointer is hidden while she trains.
 void UISkillTrainingPanel::OnFrame() {
   Base::OnFrame();
+  ShowKey();
   const World* world = World::Current();
   if (world && world->IsPause) return;  // the menu would give her back to the player
-  if (Input::WentDown(Key::kTab) && !bClose()) OnClick_SkillTrainingBtn();
+  if ((Input::WentDown(Key::kTab) || Input::WentDown(kPadView)) && !bClose()) OnClick_SkillTrainingBtn();
 }
 
 void UISkillTrainingPanel::Renewal(bool bChildren) {

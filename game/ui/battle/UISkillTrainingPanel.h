@@ -29,6 +29,9 @@ class UISkillTrainingPanel : public FComponent {
   void Renewal(bool bChildren) override;
 
  private:
+  void ShowKey();
+
+  int m_shownKey = 0;                     // on the button
   const SkillRow* m_skillInfo = nullptr;  // shown
   int m_skillSlotIdx = 1;
 };

@@ -111,6 +111,9 @@ TEST_F(CameraTest, TallOnesBetweenItAndHerAreSeenThrough) {
   EXPECT_TRUE(through->Covers(giant, kGiants));
   EXPECT_FALSE(through->Covers(giant, kGiants + 1)) << "another layer";
   EXPECT_FALSE(through->Covers(Bounds::Around({0, 0.8f, 2.5f}, {0.5f, 0.8f, 0.5f}), kGiants)) << "a small one";
+  const Vec3 hers{0.4f, 0.95f, 0.4f};
+  EXPECT_TRUE(through->Covers(Bounds::Around({0, 0.95f, 3.5f}, hers), kGiants)) << "one of her size, right before her";
+  EXPECT_FALSE(through->Covers(Bounds::Around({0.7f, 0.95f, 3.5f}, hers), kGiants)) << "one of her size beside her";
   EXPECT_FALSE(through->Covers(Bounds::Around({3, 1.5f, 2.5f}, slim), kGiants)) << "beside the view";
   EXPECT_FALSE(through->Covers(Bounds::Around({0, 1.5f, 8}, slim), kGiants)) << "behind her";
 }

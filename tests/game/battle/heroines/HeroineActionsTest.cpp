@@ -377,6 +377,17 @@ TEST_F(HeroineActionsTest, TheEndOfASupportersPictureUnlocksOnlyHerUltimate) {
   EXPECT_FALSE(input.IsLocked(InputController::ELockBtnFlag::USKILL));
 }
 
+TEST_F(HeroineActionsTest, AnUltimateThatIsPressedAsASkillEndsComesRightBehindIt) {
+  Meet(kVeyra, 1101, 3);
+  her->AddSp(1e4f);
+  Use();
+  run.WaitFor([&] { return her->aniEvent()->curAniType() == eAnimation::RushAttackRepeatFinish; });
+  run.Seconds(1);
+  run.Press(eKeyKind::USkill);
+  EXPECT_TRUE(her->actionSystem()->IsCurrentSkillAction());
+  EXPECT_TRUE(run.WaitFor([&] { return her->actionSystem()->IsCurrentUSkillAction(); }, 0.6f));
+}
+
 TEST_F(HeroineActionsTest, APauseDoesntCutABlowOfHersShort) {
   Meet(kTiverne, 5101, 1.6f);
   her->OnEventAtk();

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/input/Input.h"
+#include "engine/services/Preferences.h"
 #include "engine/ui/Hand.h"
 #include "engine/ui/TemplateMaker.h"
 #include "game/app/AppMgr.h"
@@ -37,6 +38,12 @@ struct StoryPauseTest : testing::Test {
   void Tap(const char* operation) {
     EXPECT_EQ(Hand::Tap(Popup(), operation), "");
     run.Seconds(0.1f);
+  }
+  void PressB() {
+    for (const bool down : {true, false}) {
+      Input::InjectKey(Key::kPad + 1, down);
+      run.Seconds(0.1f);
+    }
   }
   bool Shows(const char* part) { return Popup().FindBelow(part)->Live(); }
 };
@@ -85,17 +92,21 @@ TEST_F(StoryPauseTest, AndSoItDoesAmidACutScene) {
     run.Seconds(0.2f);
     EXPECT_EQ(scene->isPause, paused);
   }
+
+  run.Press(eKeyKind::Pause);
+  run.Seconds(0.2f);
+  PressB();
+  EXPECT_FALSE(scene->isPause);
 }
 
 TEST_F(StoryPauseTest, TheGamepadsBResumesAndCallsNoSupporter) {
   run.Grow(1, 10);
+  Preferences::SetInt("KeyMappingType", 1);
   Fight(2);
   run.Seconds(0.5f);
-  for (const bool down : {true, false}) {
-    Input::InjectKey(Key::kPad + 1, down);
-    run.Seconds(0.1f);
-  }
+  PressB();
   run.Seconds(0.5f);
+  EXPECT_EQ(Preferences::GetInt("KeyMappingType"), 1) << "the buttons show the keyboard's keys";
   EXPECT_FALSE(run.ScreenIsOpen("GameStoryPausePopup"));
   EXPECT_FALSE(run.world()->IsPause);
   EXPECT_EQ(run.world()->UIPlay->sprSupporterCoolTime->fill, 0);
