@@ -13,6 +13,8 @@
 
 REGISTER_CLASS(CustomPCInput)
 
+static constexpr const char* kDevice = "KeyMappingType";  // whose keys the buttons show; 0: the keyboard, 1: a gamepad
+
 // The cursor counts from the centre, in the interface's units: 1280 across, more on wide screens.
 static float UnitsPerPixel() {
   const ScreenScaler* scaler = ScreenScaler::Find();
@@ -33,6 +35,7 @@ void CustomPCInput::Init(bool useCustomCursor) {
   Base::Init(useCustomCursor);
   InputType = eInputType::KMGP;
   useGamePad_ = false;
+  if (Preferences::Has(kDevice)) Preferences::SetInt(kDevice, 0);  // the last run's gamepad may be gone
 }
 
 void CustomPCInput::OnStart() {
@@ -146,7 +149,7 @@ void CustomPCInput::CheckController() {
 
 void CustomPCInput::SwitchTo(bool gamePad) {
   useGamePad_ = gamePad;
-  Preferences::SetInt("KeyMappingType", gamePad ? 1 : 0);
+  Preferences::SetInt(kDevice, gamePad ? 1 : 0);
   for (eKeyKind kind : {eKeyKind::Attack, eKeyKind::Dash, eKeyKind::WeaponSkill, eKeyKind::SupporterSkill,
                         eKeyKind::USkill, eKeyKind::ChangeWeapon, eKeyKind::Pause})
     ChangeShowKeyMapping(kind, !gamePad);

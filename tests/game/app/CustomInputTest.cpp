@@ -221,7 +221,9 @@ TEST_F(CustomInputTest, TheCameraFollowsTheOptionsFromTheStartOfEachRun) {
 }
 
 TEST_F(CustomInputTest, AGamepadAloneWorksThePointer) {
+  Preferences::SetInt("KeyMappingType", 1);
   CustomPCInput& input = StartPC();
+  EXPECT_EQ(Preferences::GetInt("KeyMappingType"), 0) << "nobody has touched a gamepad since the start";
   NewObject("UIRoot")->Attach<ScreenScaler>();
   Input::InjectMouse({640, 360});
   Frame();
