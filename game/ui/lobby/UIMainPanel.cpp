@@ -27,6 +27,7 @@
 #include "game/ui/lobby/LobbyUIManager.h"
 #include "game/ui/lobby/MainNoticeSlots.h"
 #include "game/ui/lobby/NotificationManager.h"
+#include "game/ui/lobby/StoryAhead.h"
 #include "game/ui/lobby/UIBackgroundChangeListSlot.h"
 #include "game/ui/title/IAPManager.h"
 #include "game/ui/title/LocalPushNotificationManager.h"
@@ -175,6 +176,7 @@ void UIMainPanel::Renewal(bool bChildren) {
       FirstRecord(server.GuerrillaMissionList,
                   [](const GuerrillaMissionData& each) { return GameSupport::IsGuerrillaMission(each, false); });
   WidgetExtensions::SetActive(kCampaignBtn, campaign);
+  FLocalizeString::SetLabel(kStoryAheadLb, StoryAhead());
   WidgetExtensions::SetActive(kPassBtn, info.netFlag() && GameSupport::GetActivePassMission() != 0);
   SpecialBuyBtnCheck();
   SetMonthlyPack();

@@ -34,6 +34,7 @@ class UIMainPanel : public FComponent {
   Part<SceneObject> kBackgruondChangeOff, kBackgruondChangeOn;
   Part<FList> _BackgroundList;
   Part<PushButton> kUserWelcomeBtn, kUserComebackBtn, kInfluenceBtn;
+  Part<TextLabel> kStoryAheadLb;
   Part<TextLabel> kNoneLabel;  // the notice board is empty
 
   void InitComponent() override;
@@ -132,7 +133,7 @@ DESCRIBE(UIMainPanel, kMenuSpr_open, kMenuSpr_close, kCampaignBtn, kFacility, kF
          kNoticeTab, _NoticeBaseListInstance, _NoticeFacilityListInstance, _NoticeBuffListInstance, kPassBtn,
          kSpecialBuyBtn, kSpecialTex, kSpecialRemainTimeLb, kMonthlyPackObj, kMonthlyPackNormalObj, kMonthlyPackBuyObj,
          kMonthlyPackEndTimeLabel, kBackgruondChangeOff, kBackgruondChangeOn, _BackgroundList, kUserWelcomeBtn,
-         kUserComebackBtn, kInfluenceBtn, kNoneLabel)
+         kUserComebackBtn, kInfluenceBtn, kStoryAheadLb, kNoneLabel)
 OPERATIONS(UIMainPanel, OnClick_CharBtn, OnClick_ItemBtn, OnClick_GachaBtn, OnClick_StoreBtn, OnClick_StoryBtn,
            OnClick_PVPArenaBtn, OnClick_FacilityBtn, OnClick_FacilityMoveRoomBtn, OnClick_CardDispatch, OnClick_MailBox,
            OnClick_Friend, OnClick_WeeklyMission, OnClick_AchievementBtn, OnClick_PackageBtn, OnClick_CampaignBtn,

@@ -13,6 +13,7 @@
 #include "game/ui/framework/Texts.h"
 #include "game/ui/framework/UIButtonLock.h"
 #include "game/ui/lobby/LobbyScreens.h"
+#include "game/ui/lobby/StoryAhead.h"
 
 using ePANELTYPE = LobbyUIManager::ePANELTYPE;
 using Param = UIValue::EParamType;
@@ -25,6 +26,7 @@ class UIStoryMainPanel : public FComponent {
   Part<SceneObject> kEventMark;
   Part<TextLabel> kSpecialTimeLabel;
   Part<SceneObject> kSpecialOff, kSpecialMark;
+  Part<TextLabel> kStoryAheadLb;
 
   void OnDisabled() override;
   void Renewal(bool bChildren) override;
@@ -49,13 +51,14 @@ class UIStoryMainPanel : public FComponent {
   int m_reOpenTimerID = 0;  // 0: none runs
 };
 DESCRIBE(UIStoryMainPanel, kDairyBtn, kEventBtn, kSpecialBtn, kTimeAttackBtn, kEventMark, kSpecialTimeLabel,
-         kSpecialOff, kSpecialMark)
+         kSpecialOff, kSpecialMark, kStoryAheadLb)
 OPERATIONS(UIStoryMainPanel, OnClick_MainStoryBtn, OnClick_DairyBtn, OnClick_EventBtn, OnClick_SpecialBtn,
            OnClick_TimeAttackBtn)
 REGISTER_CLASS(UIStoryMainPanel)
 
 void UIStoryMainPanel::Renewal(bool bChildren) {
   Base::Renewal(bChildren);
+  FLocalizeString::SetLabel(kStoryAheadLb, StoryAhead());
   kEventMark->SwitchOn(!kEventBtn->IsCheckLock() && IsCheckDoingEvent());
   if (kSpecialBtn->IsCheckLock()) {
     kSpecialMark->SwitchOn(false);
