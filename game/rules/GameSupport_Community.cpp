@@ -84,7 +84,7 @@ std::string GameSupport::GetFriendLastConnectTimeString(DateTime lastConnectTime
 
 void GameSupport::ShowFriendPopupWithSerachFriendList(const std::string& serachUUID, bool serachFailMsg) {
   GameInfo& info = GameInfo::Instance();
-  if (!info.netFlag()) return Toast(Refusal::kNotNow);
+  if (!info.netFlag()) return Toast(Refusal::kNeedsServer);
   const DateTime last = info.CommunityData().FriendSerachTime;
   const TimeSpan pause = TimeSpan::Seconds(Tables::Config().FriendRecommendTimeSec);
   if (last == DateTime{} || GetCurrentServerTime() - last >= pause) {

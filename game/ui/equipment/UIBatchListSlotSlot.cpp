@@ -66,7 +66,8 @@ void UIBatchListSlotSlot::OnClick_Slot() {
 void UIBatchListSlotSlot::ChooseBadge() const {
   constexpr int kNoBadge = 3160, kNoneFree = 3227;
   const RecordList<BadgeData>& owned = GameInfo::Instance().BadgeList();
-  if (owned.empty()) return Toast(GameInfo::Instance().netFlag() ? kNoBadge : Refusal::kNotNow);  // offline has none
+  if (owned.empty())
+    return Toast(GameInfo::Instance().netFlag() ? kNoBadge : Refusal::kNeedsServer);  // offline has none
   if (!_badgeData && std::ranges::none_of(owned, [](const auto& badge) { return badge->PosKind == 0; }))
     return Toast(kNoneFree);
   UIValue& values = UIValue::Instance();

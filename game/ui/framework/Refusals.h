@@ -19,6 +19,7 @@ constexpr int kNotEnough = 3071;  // {0}: the goods
 constexpr int kInventoryFull = 3078;
 constexpr int kNoGivingUp = 3127;
 constexpr int kInFacility = 3145;        // the weapon
+constexpr int kNeedsServer = 3240;       // offline
 constexpr int kOpensAfterChapter = 421;  // {0}
-constexpr int kNotNow = 100012;          // without a server, or outside its time
+constexpr int kNotNow = 100012;          // outside its time
 }  // namespace Refusal

@@ -133,7 +133,7 @@ void LobbyUIManager::SetPanelType(ePANELTYPE type, bool bImmediately) {
 
 bool LobbyUIManager::HasPanel(ePANELTYPE type) {
   if (type == ePANELTYPE::CARD_DISPATCH && !GameInfo::Instance().netFlag()) {  // it works with a server only
-    Toast(Refusal::kNotNow);
+    Toast(Refusal::kNeedsServer);
     return false;
   }
   const PanelOfType* panel = RowOf(type);

@@ -112,8 +112,10 @@ void Notices::Skills(const CharData& heroine, const std::string& name) {
       first = &skill;
   }
   if (!first) return;
-  const std::string others = more > 0 ? " (+" + std::to_string(more) + ")" : "";
-  AddOf(heroine.CUID, eNotice::CHAR_SKILLOPEN, name, Text(first->Name) + others, heroine.TableID, -1);
+  constexpr int kAndMore = 4021;
+  const std::string skill = Text(first->Name);
+  AddOf(heroine.CUID, eNotice::CHAR_SKILLOPEN, name, more > 0 ? Text(kAndMore, {skill, more}) : skill, heroine.TableID,
+        -1);
 }
 
 void Notices::EquipmentOf(const CharData& heroine) {

@@ -221,7 +221,7 @@ void UITopPanel::InitServerRelocate() {
 void UITopPanel::OnClick_ServerRelocate() {
   constexpr int kWillMove = 6006;
   GameInfo& info = GameInfo::Instance();
-  if (!info.netFlag()) return Toast(Refusal::kNotNow);
+  if (!info.netFlag()) return Toast(Refusal::kNeedsServer);
   if (!info.IsServerRelocate)
     return info.Send_ReqGetTotalRelocateCntToNotComplete(Bound(this, &UITopPanel::ShowServerAgreePopup));
   MessagePopup::OK(eTEXTID::OK, Text(kWillMove, {info.UserData().UUID, info.ServerRelocateID}));

@@ -31,7 +31,7 @@ REGISTER_CLASS(UIAccountLinkingPopup)
 
 void UIAccountLinkingPopup::OnClick_AccountLinkingBtn() {
   GameInfo& info = GameInfo::Instance();
-  if (!info.netFlag()) return Toast(Refusal::kNotNow);
+  if (!info.netFlag()) return Toast(Refusal::kNeedsServer);
   info.Send_ReqLinkAccountList(Bound(this, &UIAccountLinkingPopup::OnNetLinkAccountList));
 }
 void UIAccountLinkingPopup::OnNetLinkAccountList(int result, const PktMsgType*) {
@@ -40,7 +40,7 @@ void UIAccountLinkingPopup::OnNetLinkAccountList(int result, const PktMsgType*) 
 
 void UIAccountLinkingPopup::OnClick_CodeBtn() {
   GameInfo& info = GameInfo::Instance();
-  if (!info.netFlag()) return Toast(Refusal::kNotNow);
+  if (!info.netFlag()) return Toast(Refusal::kNeedsServer);
   if (!info.UserData().AccountCode.empty()) return OnNetAccountCode(0, nullptr);
   info.Send_ReqAccountCode(Bound(this, &UIAccountLinkingPopup::OnNetAccountCode));
 }

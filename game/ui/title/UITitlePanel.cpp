@@ -155,7 +155,7 @@ void UITitlePanel::OnClick_Progress() {
 
 // The account's popups need a server to talk to.
 void UITitlePanel::ConnectFor(std::string_view popup, void (UITitlePanel::*whenConnected)(int, const PktMsgType*)) {
-  if (!AppMgr::Configuration().m_Network) return Toast(Refusal::kNotNow);
+  if (!AppMgr::Configuration().m_Network) return Toast(Refusal::kNeedsServer);
   const NetMgr* network = NETStatic::Mgr();
   if (network && network->IsConnectingAboutActiveSvr()) {
     _manager->ShowUI(popup, true);

@@ -123,7 +123,7 @@ TEST_F(ArenaHub, ATeamIsChosenByTapsAndFindsItsOpponent) {
   Go(ePANELTYPE::ARENA_MAIN);
   const auto* badge = Screens().GetActiveUI("ArenaMainPanel")->object().Below<UIBatchListSlotSlot>();
   ASSERT_EQ(Hand::Tap(badge->object(), "OnClick_Slot"), "");
-  EXPECT_EQ(Told(), Says(100012)) << "only a server has badges";
+  EXPECT_EQ(Told(), Says(3240)) << "only a server has badges";
   Tap("ArenaMainPanel", "OnClick_FindBtn");
   EXPECT_EQ(Told(), Says(3161));
   for (int place : {2, 0}) {

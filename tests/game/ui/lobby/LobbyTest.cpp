@@ -154,6 +154,19 @@ TEST_F(LobbyTest, TapsOpenScreensAndTheBackKeyLeadsOut) {
   EXPECT_TRUE(Screens().IsActiveUI("MessagePopup"));  // whether to quit
 }
 
+TEST_F(LobbyTest, TheStoryButtonNamesTheNextStage) {
+  const auto ahead = [] {
+    Screens().Renewal("MainPanel");
+    return Screens().GetActiveUI<UIMainPanel>("MainPanel")->kStoryAheadLb->text;
+  };
+  EXPECT_EQ(ahead(), "1-1  " + Text(Tables::Game().FindStage(1)->Name));
+  auto cleared = std::make_shared<StageClearData>();
+  cleared->TableID = 1;
+  cleared->TableData = Tables::Game().FindStage(1);
+  run.info().StageClearList().push_back(cleared);
+  EXPECT_EQ(ahead(), "1-2  " + Text(Tables::Game().FindStage(2)->Name));
+}
+
 TEST_F(LobbyTest, WhatOnlyAServerOffersIsHiddenOrSaysSo) {
   auto* panel = Screens().GetActiveUI<UIMainPanel>("MainPanel");
   for (const PushButton* button : {panel->kPassBtn.get(), panel->kInfluenceBtn.get()}) EXPECT_FALSE(button->Live());
@@ -162,9 +175,9 @@ TEST_F(LobbyTest, WhatOnlyAServerOffersIsHiddenOrSaysSo) {
     auto* toast = Screens().GetActiveUI<UIMessageToastPopup>("MessageToastPopup");
     return toast && toast->kTextLabel->text == Text(text);
   };
-  constexpr int kNotNow = 100012;
+  constexpr int kNeedsServer = 3240;
   Tap("MainPanel", "OnClick_Friend");
-  EXPECT_TRUE(says(kNotNow));
+  EXPECT_TRUE(says(kNeedsServer));
   Seconds(5);
   Tap("MainPanel", "OnClick_MenuBtn");
   EXPECT_TRUE(panel->kFacility->Child("Root5")->Live());

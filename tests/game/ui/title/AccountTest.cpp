@@ -21,7 +21,7 @@
 
 namespace {
 
-constexpr int kNotNow = 100012;
+constexpr int kNeedsServer = 3240;
 
 // The lines of a screen, from top to bottom.
 void Write(const FComponent* screen, const std::vector<std::string>& lines) {
@@ -50,7 +50,7 @@ TEST_F(OfflineAccountTest, WhatNeedsAServerSaysSoAtOnce) {
   Seconds(0.5f);
   for (const char* button : {"OnClick_AccountLinkingBtn", "OnClick_CodeBtn"}) {
     Tap("AccountLinkingPopup", button);
-    EXPECT_EQ(Told(), Says(kNotNow)) << button;
+    EXPECT_EQ(Told(), Says(kNeedsServer)) << button;
   }
 }
 
