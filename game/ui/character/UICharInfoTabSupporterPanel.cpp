@@ -91,8 +91,8 @@ void UICharInfoTabSupporterPanel::ShowCard(std::size_t place) {
   const Part<UIItemListSlot>& slot = kCardList[place];
   const int level = OpeningLevel(static_cast<int>(place));
   slot.Show(card != nullptr);
-  kEmptyList[place].Show(!card);
   const bool locked = !card && _chardata->Level < level;
+  kEmptyList[place].Show(!card && !locked);
   if (SceneObject* plate = kLockList[place] ? kLockList[place]->object().parent() : nullptr) plate->SwitchOn(locked);
   if (place < kChangeList.size()) kChangeList[place].Show(!locked);
   FLocalizeString::SetLabel(kLockList[place], +eTEXTID::LEVEL_TXT_NOW_LV, {level});
