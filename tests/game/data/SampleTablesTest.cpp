@@ -284,6 +284,11 @@ TEST_F(SampleTables, HandOutThingsThatExist) {
       EXPECT_TRUE(row.ProductType != +eREWARDTYPE::GACHA || group <= 0 || game->FindRandom(group)) << row.ID;
   }
   for (const auto& row : game->StoreRooms) EXPECT_TRUE(ProductExists(row.ProductType, row.ProductIndex)) << row.ID;
+  for (const auto& row : game->RoomFigures) {
+    const auto* ware = game->FindStoreRoom(row.StoreRoomID);
+    EXPECT_TRUE(!ware || ware->ProductIndex == row.ID)
+        << "RoomFigures " << row.ID << " needs a row of its own in StoreRooms: " << ware->ID << " sells another";
+  }
   for (const auto& row : game->EventResetRewards) EXPECT_TRUE(ProductExists(row.ProductType, row.ProductIndex));
   for (const auto& row : game->EventExchangeRewards) EXPECT_TRUE(ProductExists(row.ProductType, row.ProductIndex));
   for (const auto& row : game->CardDispatchMissions)
@@ -399,6 +404,7 @@ TEST_F(SampleTables, NameFilesThatExist) {
   const auto exists = [](const std::string& row, const std::string& file, const char* hint = "") {
     EXPECT_TRUE(std::filesystem::is_regular_file(ContentFolder() / file)) << row << " needs content/" << file << hint;
   };
+  const char* kDrawn = ": StagePictures.LoadingScreens draws such pictures, once it has a line for it";
   for (const auto& row : client->Monsters) {
     const std::string name = "Monsters " + std::to_string(row.ID);
     exists(name, "unit/Unit/" + row.ModelPb + ".unit");
@@ -412,9 +418,12 @@ TEST_F(SampleTables, NameFilesThatExist) {
       exists("RoomFigures " + std::to_string(figure->ID),
              "unit/Unit/" + figure->Model.substr(0, slash) + "/Figures" + figure->Model.substr(slash) + "_F.unit");
     }
+  for (const auto& row : client->Chapters) exists("Chapters " + std::to_string(row.ID), "story/" + row.Bg, kDrawn);
   for (const auto& row : client->HelpBuffDebuffs)
     exists("HelpBuffDebuffs " + std::to_string(row.ID), "ui/UI/UITexture/" + row.Icon,
            ": give it a drawing in tools/art/icons, and run that");
+  for (const auto& row : game->Stages)
+    if (row.Icon.ends_with(".jpg")) exists("Stages " + std::to_string(row.ID), "story/" + row.Icon, kDrawn);
   for (const auto& row : game->Stages)
     if (!row.LevelPB.empty() && row.StageType != +eSTAGETYPE::STAGE_SPECIAL)  // the race has a track of its own
       exists("Stages " + std::to_string(row.ID), "background/BackGround/StageLevel/" + row.LevelPB + ".level");

@@ -1,24 +1,16 @@
-#include <gtest/gtest.h>
+#include "engine/assets/AssetPackage.h"
+#include "engine/assets/ObjectTemplate.h"
+#include "tests/support/ScreenStage.h"
 
-#include "engine/render/Screen.h"
-#include "engine/ui/LayerCamera.h"
-#include "engine/ui/ScreenScaler.h"
-#include "engine/ui/TemplateMaker.h"
-#include "tests/support/KeepPicture.h"
-#include "tests/support/OffscreenWindow.h"
+class Gallery : public ScreenStage {
+ protected:
+  Gallery() : ScreenStage(std::getenv("GALLERY")) {}
+};
 
 // Every screen class gets a template. With GALLERY=1 (or a part of their names) in the environment, pictures of them
-// are kept, without running their code.
-TEST(Gallery, EveryScreenGetsATemplate) {
+// are kept, without running their code; a screen that has a template of its own is drawn with that.
+TEST_F(Gallery, EveryScreenGetsATemplate) {
   const char* wanted = std::getenv("GALLERY");
-  Engine engine(wanted ? OffscreenWindow() : EngineSettings());
-  SceneObject* root = NewObject("UIRoot");
-  root->SetLayer(LayerCamera::kInterface);
-  root->Attach<ScreenScaler>();
-  auto* camera = NewObject("Camera", root)->Attach<LayerCamera>();
-  camera->clear = SceneCamera::Clear::Colour;
-  camera->background = {0.16f, 0.24f, 0.36f, 1};
-
   for (const auto& [name, info] : AllClasses()) {
     const bool isScreen = name.starts_with("UI") && (name.ends_with("Popup") || name.ends_with("Panel"));
     const auto screenPart = std::find(info.bases.begin(), info.bases.end(), std::type_index(typeid(ScreenPart)));
@@ -27,6 +19,10 @@ TEST(Gallery, EveryScreenGetsATemplate) {
     ASSERT_TRUE(made) << name;
     EXPECT_TRUE(made->Child("Root")) << name;
     if (wanted && (std::string_view(wanted) == "1" || name.find(wanted) != name.npos)) {
+      if (const auto* own = FindBuiltIn<ObjectTemplate>("Screens/" + std::string(name.substr(2)))) {
+        RemoveNow(made);
+        made = CopyAsTemplate(*own->root());
+      }
       for (ScreenPart* part : made->BelowAll<ScreenPart>(true)) RemoveNow(part);
       made->HangUnder(root, false);
       made->SwitchOn(true);
