@@ -26,6 +26,7 @@ namespace {
 
 struct Duel {
   int stage, boss, level;  // hers, if she played each stage before once
+  float costs = 0.8f;      // who stands still: so many healths of hers at least, of that boss alone
 };
 std::ostream& operator<<(std::ostream& out, const Duel& duel) {
   return out << "Stage" << duel.stage << "Boss" << duel.boss;
@@ -100,6 +101,17 @@ class BossFight : public testing::TestWithParam<Duel> {
         nearest = unit.get();
     return nearest;
   }
+  static void Advance(GameRun& run, Hands& hands) {
+    Unit* enemy = Nearest();
+    if (!enemy) {
+      if (run.EnemiesAlive() == 0) run.FightOn();
+      return run.Seconds(GameRun::kFrame);
+    }
+    const bool far = enemy->GetDistance(run.heroine()) > 6;  // those who stand wait for nobody
+    if (far) RunTo(run, *enemy);
+    hands.Move(run, *enemy);
+    if (!hands.dodges) run.Stick(0, 0);
+  }
   static Outcome Play(int stage, int level, int heroine, bool dodges) {
     GameRun run(Seed());
     run.Grow(heroine, level);
@@ -109,15 +121,7 @@ class BossFight : public testing::TestWithParam<Duel> {
     Hands hands{dodges};
     for (; !run.world()->IsEndGame && outcome.time < 240; outcome.time += GameRun::kFrame) {
       outcome.hurt += Hurt(*run.heroine());
-      if (Unit* enemy = Nearest()) {
-        const bool far = enemy->GetDistance(run.heroine()) > 6;  // those who stand wait for nobody
-        if (far) RunTo(run, *enemy);
-        hands.Move(run, *enemy);
-        if (!dodges) run.Stick(0, 0);
-      } else {
-        if (run.EnemiesAlive() == 0) run.FightOn();
-        run.Seconds(GameRun::kFrame);
-      }
+      Advance(run, hands);
     }
     hands.Rest(run);
     std::cout << "Stage" << stage << " level " << level << " heroine " << heroine
@@ -171,7 +175,7 @@ TEST_P(BossFight, WhoDodgesWinsAndWhoStandsStillHardlyDoes) {
     for (bool dodges : {false, true}) Fight(GetParam(), id, dodges);
   if (!Named().empty()) return;
   const Outcome stands = Fight(GetParam(), 1, false), dodges = Fight(GetParam(), 1, true);
-  EXPECT_GT(stands.hurt, 0.25f);  // the last one fights in two shapes
+  EXPECT_GT(stands.hurt, GetParam().costs);
   EXPECT_LT(dodges.hurt, 0.6f);
   EXPECT_LT(stands.stunned, 0.4f);
   EXPECT_GT(dodges.seen, 0.65f);  // one of them flies
@@ -180,15 +184,16 @@ TEST_P(BossFight, WhoDodgesWinsAndWhoStandsStillHardlyDoes) {
 }
 INSTANTIATE_TEST_SUITE_P(Story, BossFight,
                          testing::Values(Duel{5, 301, 4}, Duel{6, 306, 5}, Duel{7, 305, 5}, Duel{8, 309, 6},
-                                         Duel{10, 307, 7}, Duel{10, 308, 7}, Duel{105, 301, 11}, Duel{110, 302, 14},
-                                         Duel{205, 303, 16}, Duel{206, 306, 17}, Duel{207, 305, 17}, Duel{209, 309, 18},
-                                         Duel{210, 304, 19}),
+                                         Duel{10, 307, 7, 0.25f}, Duel{10, 308, 7, 0.25f}, Duel{105, 301, 11},
+                                         Duel{110, 302, 14}, Duel{205, 303, 16}, Duel{206, 306, 17}, Duel{207, 305, 17},
+                                         Duel{209, 309, 18}, Duel{210, 304, 19}),
                          testing::PrintToStringParamName());
 INSTANTIATE_TEST_SUITE_P(TrialsAndEvent, BossFight,
                          testing::Values(Duel{80001, 301, 6}, Duel{80002, 301, 9}, Duel{80003, 302, 12},
-                                         Duel{80004, 307, 9}, Duel{80004, 308, 9}, Duel{80005, 307, 12},
-                                         Duel{80005, 308, 12}, Duel{80006, 307, 15}, Duel{80006, 308, 15},
-                                         Duel{70003, 301, 5}, Duel{70103, 301, 10}, Duel{70203, 303, 14}),
+                                         Duel{80004, 307, 9, 0.25f}, Duel{80004, 308, 9, 0.25f},
+                                         Duel{80005, 307, 12, 0.25f}, Duel{80005, 308, 12, 0.25f},
+                                         Duel{80006, 307, 15, 0.25f}, Duel{80006, 308, 15, 0.25f}, Duel{70003, 301, 5},
+                                         Duel{70103, 301, 10}, Duel{70203, 303, 14}),
                          testing::PrintToStringParamName());
 
 TEST(StageFight, WhoShootsDoesNotWinStandingStill) {
@@ -214,6 +219,49 @@ TEST(StageFight, TheViewTurnsToABossBehindHerUnlessTheMouseDoes) {
       run.Seconds(GameRun::kFrame);
     }
     EXPECT_EQ(boss.isVisible, !turnsByHand);
+  }
+}
+
+// Before it bursts, everybody has the time to leave.
+TEST(StageFight, TheGroundBurstsUnderWhoStandsAndStrikes) {
+  for (const bool leaves : {false, true}) {
+    GameRun run;
+    run.Grow(1, 11);
+    run.StartStage(105);
+    BossFight::Hands stands{false};
+    const auto marked = [&] {
+      BossFight::Advance(run, stands);
+      return Beginner::WayOut(1) != Vec3{};
+    };
+    ASSERT_TRUE(run.WaitFor(marked, 60));
+    stands.Rest(run);
+    BossFight::Hurt(*run.heroine());
+    if (leaves) BossFight::Run(run, Beginner::WayOut(1));
+    if (leaves) run.Press(eKeyKind::Dash);
+    run.Seconds(1.2f);
+    EXPECT_EQ(BossFight::Hurt(*run.heroine()) > 0.05f, !leaves);
+    run.Stick(0, 0);
+  }
+}
+
+// Where no boss is, the others make sure of it.
+TEST(StageFight, NobodyWinsStandingStillBehindTheFirstChapter) {
+  for (const auto& [stage, level] : {std::pair{103, 10}, {104, 11}, {109, 13}, {201, 15}, {204, 16}})
+    EXPECT_GT(BossFight::Play(stage, level, 1, false).hurt, 1) << stage;
+}
+
+TEST(StageFight, ThievesGetAwayFromWhoStandsStill) {
+  for (const int stage : {9, 208}) {
+    GameRun run;
+    run.Grow(1, 18);
+    run.StartStage(stage);
+    run.heroine()->SetInitialPosition({-14, 0, 9}, LookRotation({1, 0, 0}));
+    const auto over = [&] {
+      BossFight::Hands{false}.Move(run, *run.heroine());
+      return run.world()->IsEndGame;
+    };
+    EXPECT_TRUE(run.WaitFor(over, 60)) << stage;
+    EXPECT_FALSE(run.WaitFor([&] { return run.ScreenIsOpen("GameResultPanel"); }, 10)) << stage;
   }
 }
 
