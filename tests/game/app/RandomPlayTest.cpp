@@ -122,6 +122,7 @@ class Life {
   }
 
   void LookAtAccount(bool thoroughly) {
+    if (RandomHand::Loads()) return;  // on the way to the title the game lets go of it
     GameInfo& info = GameInfo::Instance();
     if (!Preferences::Has("CharList_Count")) {  // the player has erased it
       left_.clear();
