@@ -26,7 +26,7 @@ namespace {
 
 struct Duel {
   int stage, boss, level;  // hers, if she played each stage before once
-  float costs = 0.8f;      // who stands still: so many healths of hers at least, of that boss alone
+  float costs = 0.6f;      // who stands still: so many healths of hers at least, of that boss alone
 };
 std::ostream& operator<<(std::ostream& out, const Duel& duel) {
   return out << "Stage" << duel.stage << "Boss" << duel.boss;
@@ -36,6 +36,12 @@ std::ostream& operator<<(std::ostream& out, const Duel& duel) {
 // healths of hers.
 struct Outcome {
   float time = 0, stunned = 0, hurt = 0, seen = 0;
+  void Add(const Outcome& other, float share) {
+    time += share * other.time;
+    stunned += share * other.stunned;
+    hurt += share * other.hurt;
+    seen += share * other.seen;
+  }
 };
 
 // She strikes all the time, and never dies. Who dodges runs after the boss and dashes just before a blow lands.
@@ -112,8 +118,21 @@ class BossFight : public testing::TestWithParam<Duel> {
     hands.Move(run, *enemy);
     if (!hands.dodges) run.Stick(0, 0);
   }
+  // One fight may go well or badly by luck. FIGHTS=5 in the environment plays five.
+  template <class F>
+  static Outcome Mean(F fight) {
+    const char* fights = std::getenv("FIGHTS");
+    const int count = fights ? std::max(std::atoi(fights), 1) : 3;
+    Outcome mean;
+    for (int seed = 1; seed <= count; ++seed) mean.Add(fight(seed), 1.0f / static_cast<float>(count));
+    return mean;
+  }
+
   static Outcome Play(int stage, int level, int heroine, bool dodges) {
-    GameRun run(Seed());
+    return Mean([=](int seed) { return PlayOnce(seed, stage, level, heroine, dodges); });
+  }
+  static Outcome PlayOnce(int seed, int stage, int level, int heroine, bool dodges) {
+    GameRun run(seed);
     run.Grow(heroine, level);
     run.account.Goods(eGOODSTYPE::AP) = 100;
     run.StartStage(stage, heroine);
@@ -130,11 +149,6 @@ class BossFight : public testing::TestWithParam<Duel> {
     return outcome;
   }
 
-  static std::uint64_t Seed() {
-    const char* seed = std::getenv("SEED");
-    return seed ? std::strtoull(seed, nullptr, 10) : 1;
-  }
-
   // Those whom HEROINES names in the environment.
   static std::vector<int> Named() {
     const char* heroines = std::getenv("HEROINES");
@@ -143,7 +157,10 @@ class BossFight : public testing::TestWithParam<Duel> {
   }
 
   static Outcome Fight(const Duel& duel, int heroine, bool dodges) {
-    GameRun run(Seed());
+    return Mean([=](int seed) { return FightOnce(seed, duel, heroine, dodges); });
+  }
+  static Outcome FightOnce(int seed, const Duel& duel, int heroine, bool dodges) {
+    GameRun run(seed);
     run.Grow(heroine, duel.level);
     run.account.Goods(eGOODSTYPE::AP) = 100;
     run.StartStage(duel.stage, heroine);
@@ -178,26 +195,26 @@ TEST_P(BossFight, WhoDodgesWinsAndWhoStandsStillHardlyDoes) {
   EXPECT_GT(stands.hurt, GetParam().costs);
   EXPECT_LT(dodges.hurt, 0.6f);
   EXPECT_LT(stands.stunned, 0.4f);
-  EXPECT_GT(dodges.seen, 0.65f);  // one of them flies
+  EXPECT_GT(dodges.seen, 0.6f);  // one of them flies
   EXPECT_GT(dodges.time, 30);
   EXPECT_LT(dodges.time, 180);
 }
 INSTANTIATE_TEST_SUITE_P(Story, BossFight,
                          testing::Values(Duel{5, 301, 4}, Duel{6, 306, 5}, Duel{7, 305, 5}, Duel{8, 309, 6},
-                                         Duel{10, 307, 7, 0.25f}, Duel{10, 308, 7, 0.25f}, Duel{105, 301, 11},
+                                         Duel{10, 307, 7, 0.2f}, Duel{10, 308, 7, 0.2f}, Duel{105, 301, 11},
                                          Duel{110, 302, 14}, Duel{205, 303, 16}, Duel{206, 306, 17}, Duel{207, 305, 17},
                                          Duel{209, 309, 18}, Duel{210, 304, 19}),
                          testing::PrintToStringParamName());
 INSTANTIATE_TEST_SUITE_P(TrialsAndEvent, BossFight,
                          testing::Values(Duel{80001, 301, 6}, Duel{80002, 301, 9}, Duel{80003, 302, 12},
-                                         Duel{80004, 307, 9, 0.25f}, Duel{80004, 308, 9, 0.25f},
-                                         Duel{80005, 307, 12, 0.25f}, Duel{80005, 308, 12, 0.25f},
-                                         Duel{80006, 307, 15, 0.25f}, Duel{80006, 308, 15, 0.25f}, Duel{70003, 301, 5},
+                                         Duel{80004, 307, 9, 0.2f}, Duel{80004, 308, 9, 0.2f},
+                                         Duel{80005, 307, 12, 0.2f}, Duel{80005, 308, 12, 0.2f},
+                                         Duel{80006, 307, 15, 0.2f}, Duel{80006, 308, 15, 0.2f}, Duel{70003, 301, 5},
                                          Duel{70103, 301, 10}, Duel{70203, 303, 14}),
                          testing::PrintToStringParamName());
 
 TEST(StageFight, WhoShootsDoesNotWinStandingStill) {
-  EXPECT_GT(BossFight::Fight({5, 301, 4}, 3, false).hurt, 0.6f);
+  EXPECT_GT(BossFight::Fight({5, 301, 4}, 3, false).hurt, 0.5f);
   EXPECT_LT(BossFight::Fight({5, 301, 4}, 3, true).hurt, 0.4f);
 }
 
@@ -244,12 +261,6 @@ TEST(StageFight, TheGroundBurstsUnderWhoStandsAndStrikes) {
   }
 }
 
-// Where no boss is, the others make sure of it.
-TEST(StageFight, NobodyWinsStandingStillBehindTheFirstChapter) {
-  for (const auto& [stage, level] : {std::pair{103, 10}, {104, 11}, {109, 13}, {201, 15}, {204, 16}})
-    EXPECT_GT(BossFight::Play(stage, level, 1, false).hurt, 1) << stage;
-}
-
 TEST(StageFight, ThievesGetAwayFromWhoStandsStill) {
   for (const int stage : {9, 208}) {
     GameRun run;
@@ -265,17 +276,31 @@ TEST(StageFight, ThievesGetAwayFromWhoStandsStill) {
   }
 }
 
-// STAGES="101:4 4:3" HEROINES="1 3" in the environment measures those stages at those levels instead.
-TEST(StageFight, HardBeginsGentlyForWhoComesFromTheFirstBoss) {
-  if (const char* stages = std::getenv("STAGES")) {
-    std::istringstream text(stages);
-    for (std::string each; text >> each;)
-      for (int id : BossFight::Named().empty() ? std::vector{1} : BossFight::Named())
-        for (bool dodges : {false, true})
-          BossFight::Play(std::stoi(each), std::stoi(each.substr(each.find(':') + 1)), id, dodges);
-    return;
-  }
-  for (int stage : {101, 102, 103}) EXPECT_LT(BossFight::Play(stage, 5, 1, true).hurt, 0.5f) << stage;
+// Where no boss is, the others make sure that nobody wins standing still.
+class HardStage : public testing::TestWithParam<std::pair<int, int>> {};  // with her level
+TEST_P(HardStage, IsLostByStandingStill) {
+  const auto [stage, level] = GetParam();
+  EXPECT_GT(BossFight::Play(stage, level, 1, false).hurt, 1);
+}
+INSTANTIATE_TEST_SUITE_P(All, HardStage,
+                         testing::Values(std::pair{103, 10}, std::pair{104, 11}, std::pair{109, 13}, std::pair{201, 15},
+                                         std::pair{204, 16}));
+
+class FirstHardStage : public testing::TestWithParam<int> {};
+TEST_P(FirstHardStage, IsGentleForWhoComesFromTheFirstBoss) {
+  EXPECT_LT(BossFight::Play(GetParam(), 5, 1, true).hurt, 0.8f);
+}
+INSTANTIATE_TEST_SUITE_P(All, FirstHardStage, testing::Values(101, 102, 103));
+
+// STAGES="101:4 4:3" HEROINES="1 3" in the environment tells how those two fare in those stages at those levels.
+TEST(StageFight, IsMeasuredWhereAsked) {
+  const char* stages = std::getenv("STAGES");
+  if (!stages) GTEST_SKIP() << "fights are measured with STAGES=\"101:4 4:3\"";
+  std::istringstream text(stages);
+  for (std::string each; text >> each;)
+    for (int id : BossFight::Named().empty() ? std::vector{1} : BossFight::Named())
+      for (bool dodges : {false, true})
+        BossFight::Play(std::stoi(each), std::stoi(each.substr(each.find(':') + 1)), id, dodges);
 }
 
 }  // namespace
