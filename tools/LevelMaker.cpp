@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cmath>
 #include <cstdio>
 
@@ -45,6 +46,7 @@ class LevelWriter : public RecordWriter {
   void Fail(std::string reason) {
     if (error.empty()) error = std::move(reason);
   }
+  void Know(Json record, std::initializer_list<std::string_view> members, const std::string& what);
   Spot ReadSpot(Json json, const std::string& what);
   Point ReadPoint(const std::string& text);
 
@@ -66,6 +68,15 @@ class LevelWriter : public RecordWriter {
 };
 
 // ---- Reading
+
+void LevelWriter::Know(Json record, std::initializer_list<std::string_view> members, const std::string& what) {
+  for (std::size_t i = 0; i < record.size(); ++i) {
+    if (std::ranges::find(members, record.NameAt(i)) != members.end()) continue;
+    std::string known;
+    for (const std::string_view member : members) known += " " + std::string(member);
+    Fail(what + " has no \"" + std::string(record.NameAt(i)) + "\", but:" + known);
+  }
+}
 
 Spot LevelWriter::ReadSpot(Json json, const std::string& what) {
   if (json.kind() != Json::Kind::List || json.size() < 2 || json.size() > 3)
@@ -234,6 +245,7 @@ void LevelWriter::WritePortal(Json portal, const std::string& name) {
 
 void LevelWriter::WriteArea(Json area, std::size_t index) {
   constexpr int kBattleArea = 12;
+  Know(area, {"from", "to", "waves", "things", "trail", "way", "portal", "camera"}, "an area");
   const Spot from = ReadSpot(area["from"], "an area's \"from\""), to = ReadSpot(area["to"], "an area's \"to\"");
   const float left = std::min(from.x, to.x), right = std::max(from.x, to.x);
   const float front = std::min(from.z, to.z), back = std::max(from.z, to.z);
@@ -294,6 +306,7 @@ void LevelWriter::WriteArea(Json area, std::size_t index) {
 }
 
 void LevelWriter::Write(Json level) {
+  Know(level, {"start", "areas", "pieces", "defend", "most", "camera"}, "a level");
   start_ = ReadSpot(level["start"], "\"start\"");
   const Json areas = level["areas"], defend = level["defend"];
   if (areas.kind() != Json::Kind::List || areas.size() == 0) Fail("\"areas\" is missing");

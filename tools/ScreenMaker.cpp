@@ -374,6 +374,8 @@ class ScreenMaker {
           for (std::size_t i = 0; i < json[piece.kind].size(); ++i)
             writer_.Entry(writer_.PathOf((isToggle ? "State" : "Tab") + std::to_string(i)));
         });
+        if (const Json marks = json["notices"]; marks && marks.size() != json[piece.kind].size())
+          form_.Fail(marks, "\"notices\" has one mark for each tab: a field's name, or null");
         Know({"caption", "each", "across", "locks", "notices"});
         Others(part, json);
       });

@@ -96,6 +96,12 @@ bool MakeUnit(const PackSource& source, PackageWriter& package, std::string& err
     error = source.file + ": " + error;
     return false;
   }
+  for (std::size_t i = 0; i < unit["acts"].size() && !onlyModel; ++i) {
+    if (std::ranges::find(moves.states(), unit["acts"][i].AsText(), &MoveState::name) != moves.states().end()) continue;
+    error = source.file + ": \"acts\": " + movesFile.filename().string() + " has no state \"" +
+            std::string(unit["acts"][i].AsText()) + "\"";
+    return false;
+  }
   StateSource played;
   played.uses = {movesFile.stem().string() + ".controller"};
   played.layers.emplace_back();

@@ -112,6 +112,10 @@ bool JsonText::Parse(std::string_view text, std::string& error) {
   if (code) {
     auto line = 1 + std::count(text.begin(), text.begin() + static_cast<std::ptrdiff_t>(read), '\n');
     error = "line " + std::to_string(line) + ": " + code.message();
+    const std::size_t before = text.substr(0, read).find_last_not_of(" \t\r\n");
+    const bool begins = read < text.size() && std::string_view("\"{[").find(text[read]) != std::string_view::npos;
+    if (begins && before != text.npos && std::string_view(",:{[").find(text[before]) == std::string_view::npos)
+      error += "; a comma is missing before it";
     return false;
   }
   content->root = parser.release();

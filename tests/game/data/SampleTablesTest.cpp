@@ -1,13 +1,20 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
 #include <map>
 #include <regex>
 #include <set>
+#include <tuple>
 
+#include "engine/base/Json.h"
 #include "engine/base/Text.h"
+#include "engine/scene/Engine.h"
+#include "engine/ui/Atlas.h"
+#include "game/battle/buffs/BattleOptionData.h"
+#include "game/battle/buffs/BattleOptionEnums.h"
 #include "game/battle/buffs/BuffEnums.h"
 #include "game/data/BattleConfig.h"
 #include "game/data/CommandCheckListTable.h"
@@ -21,6 +28,14 @@
 #include "game/data/TableJson.h"
 #include "game/data/TableLookup.h"
 #include "tests/support/ContentFolder.h"
+
+// Tells a fault of the content in its one sentence, without the expression that found it.
+#define ROWS_NEED(HOLDS)        \
+  GTEST_AMBIGUOUS_ELSE_BLOCKER_ \
+  if (HOLDS)                    \
+    ;                           \
+  else                          \
+    ADD_FAILURE()
 
 // The sample content's tables, checked for what refers to nothing.
 class SampleTables : public testing::Test {
@@ -48,6 +63,11 @@ class SampleTables : public testing::Test {
   static std::string FileText(const std::filesystem::path& path) {
     std::ifstream file(path, std::ios::binary);
     return {std::istreambuf_iterator<char>(file), {}};
+  }
+
+  static std::string HowToDraw(const std::string& place) {
+    return ": GALLERY=1 SHOT=" + std::filesystem::path(place).stem().string() +
+           " build/development/tests --gtest_filter=StagePictures.LoadingScreens draws it";
   }
 
   // What a store, a reward group and the like hand out.
@@ -112,135 +132,133 @@ TEST_F(SampleTables, HaveRowsInEverySheet) {
 }
 
 TEST_F(SampleTables, HaveEachTextInEachLanguage) {
-  for (const auto& row : strings->Strings)
-    for (const std::string& one : {row.Text_KOR, row.Text_JPN, row.Text_ENG, row.Text_CHS, row.Text_CHT, row.Text_ESP})
-      EXPECT_FALSE(one.empty()) << "text " << row.ID;
+  for (const TableColumn& column : ColumnsOf<StringTable::String::Param>()) {
+    if (column.kind != TableColumn::Kind::Text) continue;
+    for (const auto& row : strings->Strings)
+      ROWS_NEED(!reinterpret_cast<const std::string*>(reinterpret_cast<const char*>(&row) + column.offset)->empty())
+          << "Strings " << row.ID << ": " << column.name << " is empty";
+  }
 }
 
 TEST_F(SampleTables, ReferToRowsThatExist) {
   // 0 and -1 stand for none.
-#define REFERS(SET, SHEET, FIELD, FOUND)            \
-  for (const auto& row : SET->SHEET)                \
-    EXPECT_TRUE(row.FIELD <= 0 || FOUND(row.FIELD)) \
-        << #SHEET " " << KeyOf(row) << ": " #FIELD " names no " #FOUND " " << row.FIELD;
-  auto text = [&](int id) { return texts.contains(id); };
-  auto stage = [&](int id) { return game->FindStage(id); };
-  auto set = [&](int id) { return client->FindBattleOptionSet(id); };
-  auto group = [&](int id) { return game->FindRandom(id); };
-  auto cost = [&](int id) { return game->FindItemReqList(id); };
-  auto levels = [&](int id) { return game->FindLevelUp(id); };
-  auto item = [&](int id) { return game->FindItem(id); };
-  auto store = [&](int id) { return game->FindStore(id); };
-  auto roomStore = [&](int id) { return game->FindStoreRoom(id); };
-  auto heroine = [&](int id) { return game->FindCharacter(id); };
-  auto card = [&](int id) { return game->FindCard(id); };
-  auto mission = [&](int id) { return client->FindStageMission(id); };
-  auto route = [&](int id) { return client->FindAcquisition(id); };
-  auto skill = [&](int id) { return game->FindCharacterSkillPassive(id); };
-  auto book = [&](int id) { return client->FindBookMonster(id); };
+#define REFERS(SET, SHEET, FIELD, WHERE)                       \
+  for (const auto& row : SET->SHEET)                           \
+  ROWS_NEED(row.FIELD <= 0 || ids[#WHERE].contains(row.FIELD)) \
+      << #SHEET " " << KeyOf(row) << ": " #FIELD " " << row.FIELD << " isn't in " #WHERE
+  std::map<std::string_view, std::set<int>> ids;  // by sheet
+#define GAME_IDS(SHEET, ROW) \
+  for (const auto& row : game->SHEET) ids[#SHEET].insert(KeyOf(row));
+#define CLIENT_IDS(SHEET, ROW) \
+  for (const auto& row : client->SHEET) ids[#SHEET].insert(KeyOf(row));
+  GAME_TABLE_SHEETS(GAME_IDS)
+  GAME_CLIENT_TABLE_SHEETS(CLIENT_IDS)
+  for (const auto& row : sounds->Sounds) ids["Sounds"].insert(KeyOf(row));
 
-  REFERS(game, Characters, WakeReqGroup, cost)
-  REFERS(game, Characters, InitWeapon, game->FindWeapon)
-  REFERS(game, Characters, InitCostume, game->FindCostume)
-  REFERS(game, Characters, InitAddStageID, stage)
-  REFERS(game, Characters, InitSkillSlot1, skill)
-  REFERS(game, CharacterSkillPassives, CharacterID, heroine)
-  REFERS(game, CharacterSkillPassives, ParentsID, skill)
-  REFERS(game, CharacterSkillPassives, ItemReqListID, cost)
-  REFERS(game, CharacterSkillPassives, CharAddBOSetID1, set)
-  REFERS(game, Costumes, CharacterID, heroine)
-  REFERS(game, Costumes, StoreID, store)
-  REFERS(game, AwakeSkills, ItemReqListID, cost)
-  REFERS(game, AwakeSkills, SptAddBOSetID1, set)
-  REFERS(game, Weapons, CharacterID, heroine)
-  REFERS(game, Weapons, LevelUpGroup, levels)
-  REFERS(game, Weapons, WakeReqGroup, cost)
-  REFERS(game, Weapons, EnchantGroup, game->FindEnchant)
-  REFERS(game, Weapons, AcquisitionID, route)
-  REFERS(game, Weapons, WpnAddBOSetID1, set)
-  REFERS(game, Weapons, WpnAddBOSetID2, set)
-  REFERS(game, Gems, LevelUpGroup, levels)
-  REFERS(game, Gems, WakeReqGroup, cost)
-  REFERS(game, Gems, OptResetReqGroup, cost)
-  REFERS(game, Gems, RandOptGroup, game->FindGemRandOpt)
-  REFERS(game, Gems, AcquisitionID, route)
-  REFERS(game, Enchants, ItemReqListID, cost)
-  REFERS(game, ItemReqLists, ItemID1, item)
-  REFERS(game, ItemReqLists, ItemID2, item)
-  REFERS(game, ItemReqLists, ItemID3, item)
-  REFERS(game, ItemReqLists, ItemID4, item)
-  REFERS(game, Items, AcquisitionID, route)
-  REFERS(game, Cards, LevelUpGroup, levels)
-  REFERS(game, Cards, FavorGroup, levels)
-  REFERS(game, Cards, WakeReqGroup, cost)
-  REFERS(game, Cards, AcquisitionID, route)
-  REFERS(game, Cards, SptAddBOSetID1, set)
-  REFERS(game, Cards, SptMainBOSetID1, set)
-  REFERS(game, CardFormations, CardID1, card)
-  REFERS(game, CardFormations, CardID2, card)
-  REFERS(game, CardFormations, CardID3, card)
-  REFERS(game, CardFormations, FormationBOSetID1, set)
-  REFERS(game, Stages, LimitStage, stage)
-  REFERS(game, Stages, NextStage, stage)
-  REFERS(game, Stages, N_DropID, group)
-  REFERS(game, Stages, Luck_DropID, group)
-  REFERS(game, Stages, Condi_DropID, group)
-  REFERS(game, Stages, Mission_00, mission)
-  REFERS(game, Stages, Mission_01, mission)
-  REFERS(game, Stages, Mission_02, mission)
-  REFERS(game, Stages, LoadingTip, client->FindLoadingTip)
-  REFERS(game, Stages, Monster1, book)
-  REFERS(game, Stages, Monster2, book)
-  REFERS(game, Stages, Monster3, book)
-  REFERS(game, Stages, StageBOSet, client->FindStageBOSet)
-  REFERS(game, WeeklyMissionSets, RewardGroupID, group)
-  REFERS(game, PassSets, N_RewardID, group)
-  REFERS(game, PassSets, S_RewardID, group)
-  REFERS(game, PassSets, PassStoreID, store)
-  REFERS(game, PassMissions, PassID, game->FindPassSet)
-  REFERS(game, LoginBonuss, RewardGroupID, group)
-  REFERS(game, LoginBonuss, NextGroupID, game->FindLoginBonus)
-  REFERS(game, MonthlyFees, RewardID, group)
-  REFERS(game, MonthlyFees, D_RewardID, group)
-  REFERS(game, RankUPRewards, RewardGroupID, group)
-  REFERS(game, DailyMissions, RewordGroupID, group)
-  REFERS(game, EventSets, EventItemID1, item)
-  REFERS(game, EventSets, EventItemID2, item)
-  REFERS(game, EventExchangeRewards, ReqItemID1, item)
-  REFERS(game, EventExchangeRewards, ReqItemID2, item)
-  REFERS(game, InfluenceMissionSets, RewordGroupID, group)
-  REFERS(game, InfluenceMissionSets, EventItemID, item)
-  REFERS(game, InfluenceInfos, RewordGroupID, group)
-  REFERS(game, InfluenceMissions, RewordGroupID, group)
-  REFERS(game, InfluenceRanks, RewardGroupID, group)
-  REFERS(game, ArenaRewards, RewardGroupID, group)
-  REFERS(game, RotationGachas, StoreID1, store)
-  REFERS(game, Facilitys, ParentsID, game->FindFacility)
-  REFERS(game, Facilitys, LevelUpItemReq, cost)
-  REFERS(game, FacilityItemCombines, ItemID, item)
-  REFERS(game, FacilityItemCombines, ItemReqGroup, cost)
-  REFERS(game, RoomThemes, InitFunc, game->FindRoomFunc)
-  REFERS(game, RoomThemes, StoreRoomID, roomStore)
-  REFERS(game, RoomFuncs, RoomTheme, game->FindRoomTheme)
-  REFERS(game, RoomFuncs, StoreRoomID, roomStore)
-  REFERS(game, RoomFigures, CharacterID, heroine)
-  REFERS(game, RoomFigures, StoreRoomID, roomStore)
-  REFERS(game, RoomActions, CharacterID, heroine)
-  REFERS(game, RoomActions, StoreRoomID, roomStore)
-  REFERS(game, RoomThemes, Bgm, sounds->FindSound)
-  REFERS(game, LobbyThemes, Bgm, sounds->FindSound)
-  REFERS(client, StoreDisplayGoodss, StoreID, store)
-  REFERS(client, HelpCharInfos, CharID, heroine)
-  REFERS(client, HelpEnemyInfos, StageID, stage)
-  REFERS(client, BookMonsters, RoomFigureID, game->FindRoomFigure)
-  REFERS(client, BattleOptionSets, BattleOptionID, client->FindBattleOption)
-  REFERS(client, DropItems, ItemAddBOSetID1, set)
-  REFERS(client, RandomDrops, DropItemIndex, client->FindDropItem)
-  REFERS(client, Monsters, AllDropItemID, client->FindRandomDrop)
-  REFERS(client, Monsters, RandomDropItemID, client->FindRandomDrop)
-  REFERS(client, Monsters, Child, client->FindMonster)
-  REFERS(client, HowToBeStrongs, ItemID1, item)
-  for (int id : battle->CheerEffBOList) EXPECT_TRUE(set(id)) << id;
+  REFERS(game, Characters, WakeReqGroup, ItemReqLists);
+  REFERS(game, Characters, InitWeapon, Weapons);
+  REFERS(game, Characters, InitCostume, Costumes);
+  REFERS(game, Characters, InitAddStageID, Stages);
+  REFERS(game, Characters, InitSkillSlot1, CharacterSkillPassives);
+  REFERS(game, CharacterSkillPassives, CharacterID, Characters);
+  REFERS(game, CharacterSkillPassives, ParentsID, CharacterSkillPassives);
+  REFERS(game, CharacterSkillPassives, ItemReqListID, ItemReqLists);
+  REFERS(game, CharacterSkillPassives, CharAddBOSetID1, BattleOptionSets);
+  REFERS(game, Costumes, CharacterID, Characters);
+  REFERS(game, Costumes, StoreID, Stores);
+  REFERS(game, AwakeSkills, ItemReqListID, ItemReqLists);
+  REFERS(game, AwakeSkills, SptAddBOSetID1, BattleOptionSets);
+  REFERS(game, Weapons, CharacterID, Characters);
+  REFERS(game, Weapons, LevelUpGroup, LevelUps);
+  REFERS(game, Weapons, WakeReqGroup, ItemReqLists);
+  REFERS(game, Weapons, EnchantGroup, Enchants);
+  REFERS(game, Weapons, AcquisitionID, Acquisitions);
+  REFERS(game, Weapons, WpnAddBOSetID1, BattleOptionSets);
+  REFERS(game, Weapons, WpnAddBOSetID2, BattleOptionSets);
+  REFERS(game, Gems, LevelUpGroup, LevelUps);
+  REFERS(game, Gems, WakeReqGroup, ItemReqLists);
+  REFERS(game, Gems, OptResetReqGroup, ItemReqLists);
+  REFERS(game, Gems, RandOptGroup, GemRandOpts);
+  REFERS(game, Gems, AcquisitionID, Acquisitions);
+  REFERS(game, Enchants, ItemReqListID, ItemReqLists);
+  REFERS(game, ItemReqLists, ItemID1, Items);
+  REFERS(game, ItemReqLists, ItemID2, Items);
+  REFERS(game, ItemReqLists, ItemID3, Items);
+  REFERS(game, ItemReqLists, ItemID4, Items);
+  REFERS(game, Items, AcquisitionID, Acquisitions);
+  REFERS(game, Cards, LevelUpGroup, LevelUps);
+  REFERS(game, Cards, FavorGroup, LevelUps);
+  REFERS(game, Cards, WakeReqGroup, ItemReqLists);
+  REFERS(game, Cards, AcquisitionID, Acquisitions);
+  REFERS(game, Cards, SptAddBOSetID1, BattleOptionSets);
+  REFERS(game, Cards, SptMainBOSetID1, BattleOptionSets);
+  REFERS(game, CardFormations, CardID1, Cards);
+  REFERS(game, CardFormations, CardID2, Cards);
+  REFERS(game, CardFormations, CardID3, Cards);
+  REFERS(game, CardFormations, FormationBOSetID1, BattleOptionSets);
+  REFERS(game, Stages, LimitStage, Stages);
+  REFERS(game, Stages, NextStage, Stages);
+  REFERS(game, Stages, N_DropID, Randoms);
+  REFERS(game, Stages, Luck_DropID, Randoms);
+  REFERS(game, Stages, Condi_DropID, Randoms);
+  REFERS(game, Stages, Mission_00, StageMissions);
+  REFERS(game, Stages, Mission_01, StageMissions);
+  REFERS(game, Stages, Mission_02, StageMissions);
+  REFERS(game, Stages, LoadingTip, LoadingTips);
+  REFERS(game, Stages, Monster1, BookMonsters);
+  REFERS(game, Stages, Monster2, BookMonsters);
+  REFERS(game, Stages, Monster3, BookMonsters);
+  REFERS(game, Stages, Monster4, BookMonsters);
+  REFERS(game, Stages, Monster5, BookMonsters);
+  REFERS(game, Stages, StageBOSet, StageBOSets);
+  REFERS(game, WeeklyMissionSets, RewardGroupID, Randoms);
+  REFERS(game, PassSets, N_RewardID, Randoms);
+  REFERS(game, PassSets, S_RewardID, Randoms);
+  REFERS(game, PassSets, PassStoreID, Stores);
+  REFERS(game, PassMissions, PassID, PassSets);
+  REFERS(game, LoginBonuss, RewardGroupID, Randoms);
+  REFERS(game, LoginBonuss, NextGroupID, LoginBonuss);
+  REFERS(game, MonthlyFees, RewardID, Randoms);
+  REFERS(game, MonthlyFees, D_RewardID, Randoms);
+  REFERS(game, RankUPRewards, RewardGroupID, Randoms);
+  REFERS(game, DailyMissions, RewordGroupID, Randoms);
+  REFERS(game, EventSets, EventItemID1, Items);
+  REFERS(game, EventSets, EventItemID2, Items);
+  REFERS(game, EventExchangeRewards, ReqItemID1, Items);
+  REFERS(game, EventExchangeRewards, ReqItemID2, Items);
+  REFERS(game, InfluenceMissionSets, RewordGroupID, Randoms);
+  REFERS(game, InfluenceMissionSets, EventItemID, Items);
+  REFERS(game, InfluenceInfos, RewordGroupID, Randoms);
+  REFERS(game, InfluenceMissions, RewordGroupID, Randoms);
+  REFERS(game, InfluenceRanks, RewardGroupID, Randoms);
+  REFERS(game, ArenaRewards, RewardGroupID, Randoms);
+  REFERS(game, RotationGachas, StoreID1, Stores);
+  REFERS(game, Facilitys, ParentsID, Facilitys);
+  REFERS(game, Facilitys, LevelUpItemReq, ItemReqLists);
+  REFERS(game, FacilityItemCombines, ItemID, Items);
+  REFERS(game, FacilityItemCombines, ItemReqGroup, ItemReqLists);
+  REFERS(game, RoomThemes, InitFunc, RoomFuncs);
+  REFERS(game, RoomThemes, StoreRoomID, StoreRooms);
+  REFERS(game, RoomFuncs, RoomTheme, RoomThemes);
+  REFERS(game, RoomFuncs, StoreRoomID, StoreRooms);
+  REFERS(game, RoomFigures, CharacterID, Characters);
+  REFERS(game, RoomFigures, StoreRoomID, StoreRooms);
+  REFERS(game, RoomActions, CharacterID, Characters);
+  REFERS(game, RoomActions, StoreRoomID, StoreRooms);
+  REFERS(game, RoomThemes, Bgm, Sounds);
+  REFERS(game, LobbyThemes, Bgm, Sounds);
+  REFERS(client, StoreDisplayGoodss, StoreID, Stores);
+  REFERS(client, HelpCharInfos, CharID, Characters);
+  REFERS(client, HelpEnemyInfos, StageID, Stages);
+  REFERS(client, BookMonsters, RoomFigureID, RoomFigures);
+  REFERS(client, BattleOptionSets, BattleOptionID, BattleOptions);
+  REFERS(client, DropItems, ItemAddBOSetID1, BattleOptionSets);
+  REFERS(client, RandomDrops, DropItemIndex, DropItems);
+  REFERS(client, Monsters, AllDropItemID, RandomDrops);
+  REFERS(client, Monsters, RandomDropItemID, RandomDrops);
+  REFERS(client, Monsters, Child, Monsters);
+  REFERS(client, HowToBeStrongs, ItemID1, Items);
+  for (int id : battle->CheerEffBOList) EXPECT_TRUE(client->FindBattleOptionSet(id)) << id;
 
   // The texts of every sheet stand in columns of these names.
   auto texted = [&](const char* sheet, const auto& rows, const auto& columns) {
@@ -252,7 +270,8 @@ TEST_F(SampleTables, ReferToRowsThatExist) {
       if (column.kind != TableColumn::Kind::Whole || !names.contains(column.name)) continue;
       for (const auto& row : rows) {
         int id = *reinterpret_cast<const int*>(reinterpret_cast<const char*>(&row) + column.offset);
-        EXPECT_TRUE(id <= 0 || text(id)) << sheet << " " << column.name << " " << id;
+        ROWS_NEED(id <= 0 || texts.contains(id))
+            << sheet << " " << KeyOf(row) << ": " << column.name << " " << id << " needs a row in Strings.*.json";
       }
     }
   };
@@ -274,31 +293,41 @@ TEST_F(SampleTables, NameEachAdvantageOnBothSides) {
 
 TEST_F(SampleTables, HandOutThingsThatExist) {
   for (const auto& row : game->Randoms)
-    EXPECT_TRUE(ProductExists(row.ProductType, row.ProductIndex))
+    ROWS_NEED(ProductExists(row.ProductType, row.ProductIndex))
         << "Randoms " << row.GroupID << ": " << row.ProductIndex;
   for (const auto& row : game->Stores) {
-    EXPECT_TRUE(ProductExists(row.ProductType, row.ProductIndex)) << "Stores " << row.ID;
+    ROWS_NEED(ProductExists(row.ProductType, row.ProductIndex)) << "Stores " << row.ID;
     bool paid = row.PurchaseIndex == +eGOODSTYPE::GOODS || ProductExists(row.PurchaseType, row.PurchaseIndex);
-    EXPECT_TRUE(paid) << "price of Stores " << row.ID;
+    ROWS_NEED(paid) << "price of Stores " << row.ID;
     for (int group : {row.Value1, row.Value3})
-      EXPECT_TRUE(row.ProductType != +eREWARDTYPE::GACHA || group <= 0 || game->FindRandom(group)) << row.ID;
+      ROWS_NEED(row.ProductType != +eREWARDTYPE::GACHA || group <= 0 || game->FindRandom(group)) << row.ID;
   }
-  for (const auto& row : game->StoreRooms) EXPECT_TRUE(ProductExists(row.ProductType, row.ProductIndex)) << row.ID;
+  for (const auto& row : game->StoreRooms) ROWS_NEED(ProductExists(row.ProductType, row.ProductIndex)) << row.ID;
   for (const auto& row : game->RoomFigures) {
     const auto* ware = game->FindStoreRoom(row.StoreRoomID);
-    EXPECT_TRUE(!ware || ware->ProductIndex == row.ID)
+    ROWS_NEED(!ware || ware->ProductIndex == row.ID)
         << "RoomFigures " << row.ID << " needs a row of its own in StoreRooms: " << ware->ID << " sells another";
   }
   for (const auto& row : game->EventResetRewards) EXPECT_TRUE(ProductExists(row.ProductType, row.ProductIndex));
   for (const auto& row : game->EventExchangeRewards) EXPECT_TRUE(ProductExists(row.ProductType, row.ProductIndex));
   for (const auto& row : game->CardDispatchMissions)
-    EXPECT_TRUE(ProductExists(row.RewardType, row.RewardIndex)) << row.ID;
-  for (const auto& row : game->ArenaTowers) EXPECT_TRUE(ProductExists(row.RewardType, row.RewardIndex)) << row.ID;
+    ROWS_NEED(ProductExists(row.RewardType, row.RewardIndex)) << row.ID;
+  for (const auto& row : game->ArenaTowers) ROWS_NEED(ProductExists(row.RewardType, row.RewardIndex)) << row.ID;
+  for (const auto& row : client->BookMonsters) {
+    const std::string name = "BookMonsters " + std::to_string(row.ID);
+    const auto* figure = game->FindRoomFigure(row.RoomFigureID);
+    ROWS_NEED(!figure || figure->ContentsIndex == row.ID)
+        << name << " needs a row of its own in RoomFigures: " << row.RoomFigureID << " shows another";
+    ROWS_NEED(std::ranges::any_of(
+        client->Books, [&](const auto& page) { return page.Group == +eBookGroup::Monster && page.ItemID == row.ID; }))
+        << name << " needs a row in Books: [" << +eBookGroup::Monster << ", " << client->Books.back().Num + 1 << ", "
+        << row.ID << "]";
+  }
   for (const auto& row : client->Books) {
     bool found = row.Group == +eBookGroup::Weapon      ? game->FindWeapon(row.ItemID) != nullptr
                  : row.Group == +eBookGroup::Supporter ? game->FindCard(row.ItemID) != nullptr
                                                        : client->FindBookMonster(row.ItemID) != nullptr;
-    EXPECT_TRUE(found) << "Books " << row.Group << " " << row.ItemID;
+    ROWS_NEED(found) << "Books " << row.Group << " " << row.ItemID;
   }
 }
 
@@ -311,7 +340,7 @@ TEST_F(SampleTables, GiveEachMaterialThatTheyAskFor) {
   for (const auto& row : game->FacilityItemCombines) given.insert(row.ItemID);
   for (const auto& row : game->ItemReqLists)
     for (int item : {row.ItemID1, row.ItemID2, row.ItemID3, row.ItemID4})
-      EXPECT_TRUE(item <= 0 || given.contains(item)) << "item " << item << " of the costs " << row.Group;
+      ROWS_NEED(item <= 0 || given.contains(item)) << "item " << item << " of the costs " << row.Group;
 }
 
 // "Where to get it" leads to places that have it.
@@ -346,7 +375,7 @@ TEST_F(SampleTables, SendPlayersForThingsToWhereTheyAre) {
     for (const auto& thing : things)
       for (const auto& place : client->Acquisitions) {
         if (place.GroupID != thing.AcquisitionID) continue;
-        EXPECT_TRUE(found[place.Value1 + " " + place.Value2].contains({+type, thing.ID}))
+        ROWS_NEED(found[place.Value1 + " " + place.Value2].contains({+type, thing.ID}))
             << NameOf(type) << " " << thing.ID << " isn't at " << place.Value1 << " " << place.Value2;
       }
   };
@@ -360,7 +389,8 @@ TEST_F(SampleTables, SendPlayersForThingsToWhereTheyAre) {
 TEST_F(SampleTables, ShowThePlaceOfEachStage) {
   for (const auto& row : game->Stages) {
     if (row.StageType == +eSTAGETYPE::STAGE_EVENT || row.StageType == +eSTAGETYPE::STAGE_PVP) continue;
-    EXPECT_TRUE(std::filesystem::is_regular_file(ContentFolder() / "story" / row.Icon)) << "stage " << row.ID;
+    ROWS_NEED(std::filesystem::is_regular_file(ContentFolder() / "story" / row.Icon))
+        << "Stages " << row.ID << " needs content/story/" << row.Icon << HowToDraw(row.Icon);
   }
 }
 
@@ -369,10 +399,27 @@ TEST_F(SampleTables, FitEachChapterOnItsMap) {
   std::map<std::pair<int, int>, int> stages;  // by chapter and difficulty
   for (const auto& row : game->Stages) {
     if (row.StageType != +eSTAGETYPE::STAGE_MAIN_STORY) continue;
-    EXPECT_TRUE(client->FindChapter(row.Chapter)) << "stage " << row.ID << " lies in chapter " << row.Chapter;
+    ROWS_NEED(client->FindChapter(row.Chapter))
+        << "Chapters needs a row " << row.Chapter << ", in which stage " << row.ID << " lies";
     EXPECT_LE(++stages[std::make_pair(row.Chapter, row.Difficulty)], kPlaces)
         << "stage " << row.ID << " has no place on the map of chapter " << row.Chapter
         << ": Chapters may begin another";
+  }
+}
+
+TEST_F(SampleTables, LeadFromEachStageToTheNext) {
+  std::map<std::tuple<int, int, int>, int> sections;
+  for (const auto& row : game->Stages) {
+    if (row.StageType != +eSTAGETYPE::STAGE_MAIN_STORY) continue;
+    const int other = sections.try_emplace({row.Difficulty, row.Chapter, row.Section}, row.ID).first->second;
+    ROWS_NEED(other == row.ID) << "stage " << row.ID << " has the Section of stage " << other << ", " << row.Section;
+    const auto* before = game->FindStage(row.LimitStage);
+    ROWS_NEED(!before || before->Difficulty != row.Difficulty || before->NextStage == row.ID)
+        << "stage " << before->ID << " needs \"NextStage\": " << row.ID
+        << ", as that has \"LimitStage\": " << before->ID;
+    const auto* next = game->FindStage(row.NextStage);
+    ROWS_NEED(!next || next->LimitStage == row.ID)
+        << "stage " << next->ID << " needs \"LimitStage\": " << row.ID << ", as that has \"NextStage\": " << next->ID;
   }
 }
 
@@ -381,7 +428,7 @@ TEST_F(SampleTables, TellAboutTheEnemiesOfEachStage) {
   std::set<std::pair<int, int>> told;
   for (const auto& row : client->HelpEnemyInfos) told.emplace(row.StageType, row.StageID);
   for (const auto& row : game->Stages)
-    EXPECT_TRUE(row.Monster1 <= 0 || row.StageType == +eSTAGETYPE::STAGE_PVP || told.contains({row.StageType, row.ID}))
+    ROWS_NEED(row.Monster1 <= 0 || row.StageType == +eSTAGETYPE::STAGE_PVP || told.contains({row.StageType, row.ID}))
         << "HelpEnemyInfos has no rows for stage " << row.ID;
 }
 
@@ -389,7 +436,7 @@ TEST_F(SampleTables, TellAboutTheEnemiesOfEachStage) {
 TEST_F(SampleTables, TellAboutAllThatTheBookShows) {
   const auto told = [this](const std::string& row, int name, std::initializer_list<int> more) {
     for (const int text : more)
-      EXPECT_TRUE(texts.contains(name + text)) << "the book's page of " << row << " needs text " << name + text;
+      ROWS_NEED(texts.contains(name + text)) << "the book's page of " << row << " needs text " << name + text;
   };
   for (const auto& row : client->BookMonsters)
     told("monster " + std::to_string(row.ID), row.Name, {1000, 2000, 3000, 4000});
@@ -402,9 +449,8 @@ TEST_F(SampleTables, TellAboutAllThatTheBookShows) {
 // Sheets name units, trees, levels and pictures by text.
 TEST_F(SampleTables, NameFilesThatExist) {
   const auto exists = [](const std::string& row, const std::string& file, const char* hint = "") {
-    EXPECT_TRUE(std::filesystem::is_regular_file(ContentFolder() / file)) << row << " needs content/" << file << hint;
+    ROWS_NEED(std::filesystem::is_regular_file(ContentFolder() / file)) << row << " needs content/" << file << hint;
   };
-  const char* kDrawn = ": StagePictures.LoadingScreens draws such pictures, once it has a line for it";
   for (const auto& row : client->Monsters) {
     const std::string name = "Monsters " + std::to_string(row.ID);
     exists(name, "unit/Unit/" + row.ModelPb + ".unit");
@@ -418,12 +464,27 @@ TEST_F(SampleTables, NameFilesThatExist) {
       exists("RoomFigures " + std::to_string(figure->ID),
              "unit/Unit/" + figure->Model.substr(0, slash) + "/Figures" + figure->Model.substr(slash) + "_F.unit");
     }
-  for (const auto& row : client->Chapters) exists("Chapters " + std::to_string(row.ID), "story/" + row.Bg, kDrawn);
+  for (const auto& row : client->Chapters)
+    exists("Chapters " + std::to_string(row.ID), "story/" + row.Bg, HowToDraw(row.Bg).c_str());
   for (const auto& row : client->HelpBuffDebuffs)
     exists("HelpBuffDebuffs " + std::to_string(row.ID), "ui/UI/UITexture/" + row.Icon,
            ": give it a drawing in tools/art/icons, and run that");
-  for (const auto& row : game->Stages)
-    if (row.Icon.ends_with(".jpg")) exists("Stages " + std::to_string(row.ID), "story/" + row.Icon, kDrawn);
+  const auto existsIf = [&](bool named, const std::string& row, const std::string& file) {
+    if (named) exists(row, file);
+  };
+  for (const auto& row : client->HelpEnemyInfos)
+    exists("HelpEnemyInfos " + std::to_string(row.ID), "icon/Icon/" + row.Icon);
+  for (const auto& row : game->Stages) {
+    const std::string name = "Stages " + std::to_string(row.ID);
+    existsIf(!row.BGM.empty(), name, "sound/" + row.BGM);
+    existsIf(!row.AmbienceSound.empty(), name, "sound/" + row.AmbienceSound);
+    existsIf(!row.ScenarioDrt_Start.empty(), name, "director/Director/" + row.ScenarioDrt_Start + ".scene");
+    for (const int story : {row.ScenarioID_AfterStart, row.ScenarioID_EndMission})
+      existsIf(story > 0, name, "system/Table/Scenario/" + std::to_string(story) + ".story");
+    ROWS_NEED(row.StageType == +eSTAGETYPE::STAGE_PVP ||
+              std::filesystem::is_regular_file(ContentFolder() / "builtin/Scenes" / (row.Scene + ".prefab")))
+        << name << ": there is no Scene " << row.Scene << "; content/builtin/Scenes has them";
+  }
   for (const auto& row : game->Stages)
     if (!row.LevelPB.empty() && row.StageType != +eSTAGETYPE::STAGE_SPECIAL)  // the race has a track of its own
       exists("Stages " + std::to_string(row.ID), "background/BackGround/StageLevel/" + row.LevelPB + ".level");
@@ -437,30 +498,86 @@ TEST_F(SampleTables, HaveTheTextsThatScreensShow) {
     for (std::sregex_iterator it(text.begin(), text.end(), shown), end; it != end; ++it) {
       const std::string ids = (*it)[1];
       for (std::sregex_iterator id(ids.begin(), ids.end(), number); id != end; ++id)
-        EXPECT_TRUE(!(*id)[1].matched || texts.contains(std::stoi((*id)[1])))
+        ROWS_NEED(!(*id)[1].matched || texts.contains(std::stoi((*id)[1])))
             << file.path().filename().string() << " shows text " << (*id)[1] << ", which Strings.* lacks";
     }
+  }
+}
+
+TEST_F(SampleTables, HaveTheSpritesThatScreensShow) {
+  Engine engine;  // draws the plain ones
+  std::set<std::string> plain;
+  for (const Atlas::Sprite& sprite : Atlas::House().sprites()) plain.insert(sprite.name);
+  const std::string atlas = FileText(ContentFolder() / "builtin/Screens/Sprites.atlas");
+  const std::regex shown("\"(?:sprite|icon|back)\": \"([^\"]+)\"");
+  for (const auto& file : std::filesystem::directory_iterator(ContentFolder() / "builtin/Screens")) {
+    if (file.path().extension() != ".screen") continue;
+    const std::string text = FileText(file.path());
+    for (std::sregex_iterator it(text.begin(), text.end(), shown), end; it != end; ++it)
+      ROWS_NEED(plain.contains((*it)[1]) || atlas.find("\"" + std::string((*it)[1]) + "\"") != atlas.npos)
+          << file.path().filename().string() << " shows the sprite \"" << (*it)[1]
+          << "\", which tools/art/sprites doesn't draw";
   }
 }
 
 TEST_F(SampleTables, HaveASignForEachBuff) {
   const std::string atlas = FileText(ContentFolder() / "builtin/Screens/Sprites.atlas");
   for (const EnumMember& icon : Members<eBuffIconType>())
-    EXPECT_TRUE(icon.value == 0 || atlas.find('"' + std::string(icon.name) + '"') != std::string::npos)
+    ROWS_NEED(icon.value == 0 || atlas.find('"' + std::string(icon.name) + '"') != std::string::npos)
         << "Sprites.atlas has no " << icon.name << ": give it a drawing in tools/art/sprites, and run that";
   for (const auto& row : client->BattleOptions)
     EXPECT_FALSE(NameOf(static_cast<eBuffIconType>(row.BOBuffIconType)).empty())
-        << "BattleOptions " << row.ID << " names no eBuffIconType";
+        << "BattleOptions " << row.ID << ": BOBuffIconType " << row.BOBuffIconType << " is no eBuffIconType";
 }
 
-TEST_F(SampleTables, HaveTheEnemiesThatLevelsCall) {
-  for (const auto& file : std::filesystem::directory_iterator(ContentFolder() / "background/BackGround/StageLevel")) {
+// A member's name stands behind "BO_Func_" and the like.
+TEST_F(SampleTables, GiveBattleOptionsWordsThatTheGameKnows) {
+  const auto known = [](int row, const char* column, const std::string& word, auto member) {
+    ROWS_NEED(word.empty() || FromName(std::string_view(word).substr(word.rfind('_') + 1), member))
+        << "BattleOptions " << row << ": " << column << " \"" << word << "\" is unknown";
+  };
+  for (const auto& row : client->BattleOptions) {
+    known(row.ID, "CheckTimingType", row.CheckTimingType, eBOTimingType());
+    known(row.ID, "BOPreCondType", row.BOPreCondType, eBOConditionType());
+    known(row.ID, "BOCondType", row.BOCondType, eBOConditionType());
+    known(row.ID, "BOAtkCondType", row.BOAtkCondType, eBOAtkConditionType());
+    known(row.ID, "BOTarType", row.BOTarType, eBOTargetType());
+    known(row.ID, "BOBuffType", row.BOBuffType, eBuffDebuffType());
+    known(row.ID, "BOFuncType", row.BOFuncType, eBOFuncType());
+    known(row.ID, "BOAddCallTiming", row.BOAddCallTiming, eBOAddCallTiming());
+  }
+  std::string shots;
+  for (const auto& file : std::filesystem::recursive_directory_iterator(ContentFolder() / "projectile"))
+    if (file.path().extension() == ".shots") shots += FileText(file.path());
+  for (const auto& row : client->BattleOptionSets) {
+    const std::string shot = row.BOProjectile.substr(row.BOProjectile.rfind('/') + 1);
+    ROWS_NEED(shot.empty() || shots.find('"' + shot + '"') != shots.npos)
+        << "BattleOptionSets " << row.ID << ": no .shots below content/projectile has " << shot;
+  }
+}
+
+TEST_F(SampleTables, HaveTheEnemiesAndThingsThatLevelsPlace) {
+  const auto folder = ContentFolder() / "background/BackGround/StageLevel";
+  for (const auto& file : std::filesystem::directory_iterator(folder)) {
     if (file.path().extension() != ".level") continue;
     const std::string text = FileText(file.path());
     const std::regex called("\"(\\d+) (?:x|at)");  // "101 at -2,4"
     for (std::sregex_iterator it(text.begin(), text.end(), called), end; it != end; ++it)
-      EXPECT_TRUE(client->FindMonster(std::stoi((*it)[1])))
+      ROWS_NEED(client->FindMonster(std::stoi((*it)[1])))
           << file.path().filename().string() << " calls monster " << (*it)[1] << ", whom Monsters doesn't have";
+    JsonText level;
+    std::string error;
+    ASSERT_TRUE(level.Parse(text, error)) << file.path() << error;
+    const auto check = [&](Json things) {
+      for (std::size_t i = 0; i < things.size(); ++i) {
+        const std::string thing(things.NameAt(i));
+        ROWS_NEED(std::filesystem::exists(folder / (thing + ".prefab")) ||
+                  std::filesystem::exists(folder / (thing + ".model")))
+            << file.path().filename().string() << " places a " << thing << ", which isn't in StageLevel";
+      }
+    };
+    check(level.root()["pieces"]);
+    for (std::size_t i = 0; i < level.root()["areas"].size(); ++i) check(level.root()["areas"][i]["things"]);
   }
 }
 

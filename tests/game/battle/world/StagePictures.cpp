@@ -1,7 +1,11 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cstdlib>
+#include <filesystem>
+#include <fstream>
 
+#include "engine/effects/Particles.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Application.h"
@@ -17,19 +21,25 @@
 #include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/World.h"
 #include "game/data/CharData.h"
+#include "game/data/GameClientTable_Rows.h"
+#include "game/data/GameTable_Rows.h"
+#include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
 #include "game/ui/framework/FManager.h"
+#include "tests/support/ContentFolder.h"
 #include "tests/support/GameRun.h"
 #include "tests/support/KeepPicture.h"
 
 namespace {
 
 // Drawing takes longer than playing: between its pictures the screen is tiny.
-void Keep(GameRun& run, const std::string& name) {
+Picture Keep(GameRun& run, const std::string& name) {
   Screen::SetResolution(1280, 720, false);
   run.Seconds(0.06f);
-  KeepPicture(Screen::Read(), name);
+  Picture picture = Screen::Read();
+  KeepPicture(picture, name);
   Screen::SetResolution(64, 36, false);
+  return picture;
 }
 
 // The first fight as a new player sees it, kept for people to look at: GALLERY=1 ./tests --gtest_filter=StagePictures.*
@@ -95,22 +105,60 @@ TEST(StagePictures, EachPlace) {
   }
 }
 
-// The pictures behind loading screens: who fights there, from near the ground. content/story/Story/BG keeps them as
-// .jpg.
+struct Shot {
+  int stage, heroine;
+  std::string name;
+  eAnimation pose;
+  float moment;  // of the pose, in seconds
+  std::vector<std::pair<int, Vec3>> enemies;
+  Vec3 eye{-2.9f, 0.55f, -1.2f}, look{3, 1.5f, -1.1f};
+  float lens = 50;
+};
+
+std::filesystem::path PictureInContent(const std::string& name) {
+  return ContentFolder() / "story/Story/BG" / (name + ".jpg");
+}
+
+// What stages and chapters name and nobody has drawn: the place from above, or the first whom she meets there.
+void AddMissing(std::vector<Shot>& shots) {
+  GameRun tables(1);
+  const auto lacks = [&](const std::string& path) {
+    const std::string name = std::filesystem::path(path).stem();
+    return path.ends_with(".jpg") && !std::filesystem::exists(PictureInContent(name)) &&
+           std::ranges::find(shots, name, &Shot::name) == shots.end();
+  };
+  const auto& stages = Tables::Game().Stages;
+  for (const auto& row : Tables::Client().Chapters) {
+    const auto first = std::ranges::find(stages, row.ID, &GameTable::Stage::Param::Chapter);
+    if (lacks(row.Bg) && first != stages.end())
+      shots.push_back({first->ID,
+                       1,
+                       std::filesystem::path(row.Bg).stem(),
+                       eAnimation::Idle01,
+                       0.5f,
+                       {},
+                       {-31, 19, -8},
+                       {8, 0, 0},
+                       55});
+  }
+  for (const auto& row : stages) {
+    if (!lacks(row.Icon)) continue;
+    shots.push_back({row.ID, 1, std::filesystem::path(row.Icon).stem(), eAnimation::Attack05, 0.25f, {}});
+    Vec3 place{3, 0, -1.7f};
+    for (const int enemy : {row.Monster1, row.Monster2, row.Monster3}) {
+      if (enemy > 0) shots.back().enemies.emplace_back(enemy, place);
+      place += Vec3{1.8f, 0, place.z < -1.5f ? 1.1f : -2.4f};
+    }
+  }
+}
+
+// The pictures behind loading screens: who fights there, from near the ground. SHOT=lamp draws those with "lamp" in
+// their names. What stages and chapters lack goes to content/story/Story/BG at once; remove one to have it drawn anew.
 TEST(StagePictures, LoadingScreens) {
   if (!std::getenv("GALLERY")) GTEST_SKIP();
-  struct Shot {
-    int stage, heroine;
-    const char* name;
-    eAnimation pose;
-    float moment;  // of the pose, in seconds
-    std::vector<std::pair<int, Vec3>> enemies;
-    Vec3 eye{-2.9f, 0.55f, -1.2f}, look{3, 1.5f, -1.1f};
-    float lens = 50;
-  };
   using enum eAnimation;
   constexpr Vec3 kLow{-2.9f, 0.4f, -1.2f}, kUp{4, 2.2f, -1.6f};
-  const std::vector<Shot> shots{
+  std::vector<Shot> shots{
       {1, 1, "street", Attack05, 0.25f, {{101, {2.4f, 0, -1.7f}}, {101, {4.2f, 0, -0.6f}}, {101, {5, 0, -3.6f}}}},
       {2, 2, "street_dusk", Attack04, 0.3f, {{102, {2.6f, 0, -1.8f}}, {111, {4.6f, 0, -1}}, {110, {5.5f, 0, -4}}}},
       {3, 3, "station", Idle01, 0.3f, {{103, {3.2f, 0, -1.6f}}, {116, {5.4f, 0, -0.4f}}, {118, {6, 0, -3.8f}}}},
@@ -125,8 +173,13 @@ TEST(StagePictures, LoadingScreens) {
       {105, 1, "arena", Idle01, 0.5f, {}, {-8, 2.2f, -13}, {14, 3.4f, 4}, 60},
       {2, 1, "chapter_01", Idle01, 0.5f, {}, {-31, 19, -8}, {8, 0, 0}, 55},
       {10, 1, "chapter_02", Idle01, 0.5f, {}, {-29, 12, -12}, {12, 1, 5}, 58}};
+  AddMissing(shots);
+  const char* asked = std::getenv("SHOT");
+  std::string names;
+  for (const Shot& shot : shots) names += " " + shot.name;
+  if (asked) std::erase_if(shots, [&](const Shot& shot) { return shot.name.find(asked) == std::string::npos; });
+  if (shots.empty()) FAIL() << "no picture has \"" << asked << "\" in its name; there are:" << names;
   for (const Shot& shot : shots) {
-    if (const char* one = std::getenv("SHOT"); one && std::string(one).find(shot.name) == std::string::npos) continue;
     GameRun run(1, true);
     Application::SetQuality(2);
     Screen::SetResolution(64, 36, false);
@@ -153,7 +206,11 @@ TEST(StagePictures, LoadingScreens) {
     run.heroine()->PlayAniImmediate(shot.pose);
     run.Seconds(shot.moment);
     run.heroine()->SetMainTarget(nullptr);
-    Keep(run, std::string("loading_") + shot.name);
+    for (Particles* sign : Scenes::FindAll<Particles>())  // of the blows
+      if (sign->object().name.starts_with("Danger_")) sign->object().SwitchOn(false);
+    const Picture picture = Keep(run, "loading_" + shot.name);
+    if (const auto file = PictureInContent(shot.name); !std::filesystem::exists(file))
+      std::ofstream(file, std::ios::binary) << ToJpeg(picture);
   }
 }
 

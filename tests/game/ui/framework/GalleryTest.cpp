@@ -1,5 +1,7 @@
 #include "engine/assets/AssetPackage.h"
 #include "engine/assets/ObjectTemplate.h"
+#include "game/ui/framework/FTab.h"
+#include "tests/support/LobbyGallery.h"
 #include "tests/support/ScreenStage.h"
 
 class Gallery : public ScreenStage {
@@ -30,5 +32,29 @@ TEST_F(Gallery, EveryScreenGetsATemplate) {
       KeepPicture(Screen::Read(), name);
     }
     RemoveNow(made);
+  }
+}
+
+// GALLERY=UserInfoPopup: the same screens once more, as the lobby shows them to a player, each of their tabs by itself.
+using GalleryOfTabs = LobbyGallery;
+TEST_F(GalleryOfTabs, ScreensOpenEachTab) {
+  const std::string wanted = std::getenv("GALLERY");
+  for (const auto& [name, info] : AllClasses()) {
+    const bool isScreen = name.starts_with("UI") && (name.ends_with("Popup") || name.ends_with("Panel"));
+    if (!isScreen || name.find(wanted) == name.npos) continue;
+    const std::string screen(name.substr(2));
+    const auto* own = FindBuiltIn<ObjectTemplate>("Screens/" + screen);
+    if (!own || own->root()->BelowAll<FTab>(true).empty()) continue;
+    if (name.ends_with("Panel")) Lobby()->HideUI("MainPanel", false);
+    FComponent* shown = Lobby()->ShowUI(screen, true);
+    ASSERT_TRUE(shown) << screen;
+    Pass(8);
+    for (FTab* tabs : shown->object().BelowAll<FTab>(true))
+      for (int i = 0; i < static_cast<int>(tabs->kBtnList.size()) && tabs->object().Live(); ++i) {
+        tabs->OnClickTab(i);
+        Pass(4);
+        Shot(screen + "-" + tabs->object().name + std::to_string(i));
+      }
+    Lobby()->HideUI(screen, false);
   }
 }
