@@ -146,7 +146,11 @@ constexpr const Function& FunctionOf(eBOFuncType type) {
 // The compiler names the function that lacks its row.
 template <eBOFuncType type>
 constexpr bool HasRow() {
-  static_assert(FunctionOf(type).type == type, "this function has no row in kFunctions");
+  constexpr Function function = FunctionOf(type);
+  static_assert(function.type == type, "this function has no row in kFunctions");
+  static_assert(function.kind != Kind::Buff ||
+                    (function.permanent < EVENT_IMMUNE_ATKATTR && function.timed < EVENT_IMMUNE_ATKATTR),
+                "units take this function's event for no buff: it belongs before EVENT_IMMUNE_ATKATTR");
   return true;
 }
 static_assert([]<int... i>(std::integer_sequence<int, i...>) {

@@ -126,7 +126,11 @@ static bool IsSuperArmor(eBOFuncType type) {
 
 void CmptBuffDebuff::Execute(const std::shared_ptr<BuffEvent>& evt, std::function<void()> callbackOnEnd) {
   const Effect effect = EffectOf(evt->eventType);
-  if (!effect) return LogErrorOnce("No effect runs " + std::string(NameOf(evt->eventType)));
+  if (!effect) {
+    LogErrorOnce(std::string(NameOf(evt->eventType)) +
+                 " does nothing: it needs a row in UnitBuffStats.cpp, or a routine in CmptBuffDebuff::EffectOf");
+    return;
+  }
   World* world = World::Current();
   if (Unused || !m_owner || !world || evt->duration == 0) return;
   const std::shared_ptr<BuffEvent> event = OwnEvent(evt);

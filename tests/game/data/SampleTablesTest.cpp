@@ -429,7 +429,7 @@ TEST_F(SampleTables, TellAboutTheEnemiesOfEachStage) {
   for (const auto& row : client->HelpEnemyInfos) told.emplace(row.StageType, row.StageID);
   for (const auto& row : game->Stages)
     ROWS_NEED(row.Monster1 <= 0 || row.StageType == +eSTAGETYPE::STAGE_PVP || told.contains({row.StageType, row.ID}))
-        << "HelpEnemyInfos has no rows for stage " << row.ID;
+        << "HelpEnemyInfos needs a row for each enemy of stage " << row.ID;
 }
 
 // The pages of the collection book find their texts behind the name.
@@ -524,9 +524,10 @@ TEST_F(SampleTables, HaveASignForEachBuff) {
   const std::string atlas = FileText(ContentFolder() / "builtin/Screens/Sprites.atlas");
   for (const EnumMember& icon : Members<eBuffIconType>())
     ROWS_NEED(icon.value == 0 || atlas.find('"' + std::string(icon.name) + '"') != std::string::npos)
-        << "Sprites.atlas has no " << icon.name << ": give it a drawing in tools/art/sprites, and run that";
+        << "Sprites.atlas has no " << icon.name << ": name it in " << (icon.value < 0 ? "DEBUFFS" : "BUFFS")
+        << " of tools/art/sprites, and run that";
   for (const auto& row : client->BattleOptions)
-    EXPECT_FALSE(NameOf(static_cast<eBuffIconType>(row.BOBuffIconType)).empty())
+    ROWS_NEED(!NameOf(static_cast<eBuffIconType>(row.BOBuffIconType)).empty())
         << "BattleOptions " << row.ID << ": BOBuffIconType " << row.BOBuffIconType << " is no eBuffIconType";
 }
 

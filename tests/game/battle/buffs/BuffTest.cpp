@@ -1,4 +1,5 @@
 #include "engine/base/Random.h"
+#include "engine/base/Text.h"
 #include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionHit.h"
 #include "game/battle/actions/ActionSystem.h"
@@ -232,9 +233,13 @@ TEST_F(BuffTest, EachFunctionRunsAndLeavesNothingBehind) {
   const auto event = std::make_shared<BuffEvent>();
   event->Set(901, eEventSubject::Self, eEventType::_END_EVENT_BUFF, her, 0, 0, 0, 1, 0, 0, 0, {});
   Buffs(her).Execute(event);
-  const std::string told = testing::internal::GetCapturedStderr(), unknown = "No effect runs ";
-  EXPECT_EQ(told.find(unknown), told.find(unknown + "_END_EVENT_BUFF"));  // all others run
-  EXPECT_NE(told.find(unknown), std::string::npos);
+  bool tellsOfUnknown = false;
+  for (const std::string& line : Split(testing::internal::GetCapturedStderr(), '\n')) {
+    if (line.find(" does nothing: ") == line.npos) continue;
+    if (line.find("_END_EVENT_BUFF") == line.npos) ADD_FAILURE() << line;
+    tellsOfUnknown = true;
+  }
+  EXPECT_TRUE(tellsOfUnknown);
 }
 
 }  // namespace

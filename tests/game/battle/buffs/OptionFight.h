@@ -6,6 +6,7 @@
 #include "game/battle/BattleEvents.h"
 #include "game/battle/buffs/BattleOptionEnums.h"
 #include "game/battle/buffs/BattleOptionOwners.h"
+#include "game/battle/buffs/BuffEnums.h"
 #include "game/battle/buffs/CmptBuffDebuff.h"
 #include "game/battle/buffs/UnitBuffStats.h"
 #include "game/battle/unit/AniEventTypes.h"
