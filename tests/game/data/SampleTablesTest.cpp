@@ -455,6 +455,17 @@ TEST_F(SampleTables, NameFilesThatExist) {
     const std::string name = "Monsters " + std::to_string(row.ID);
     exists(name, "unit/Unit/" + row.ModelPb + ".unit");
     if (!row.AI.empty()) exists(name, "ai/AI/" + row.AI + ".tree");
+    for (const std::string& scene : {row.BossAppear, row.DieDrt}) {  // "Boss_Die_Tyrant" is Boss_Die.scene for Tyrant
+      const std::size_t end = scene.rfind('_');
+      if (end == scene.npos) continue;
+      const std::string file = scene.substr(0, end) + ".scene", unit = scene.substr(end + 1);
+      JsonText made;
+      std::string error;
+      ROWS_NEED(std::filesystem::exists(ContentFolder() / "director/Director" / (scene + ".scene")) ||
+                (made.Parse(FileText(ContentFolder() / "director/Director" / file), error) && made.root()["for"][unit]))
+          << name << " names the scene " << scene << ": \"for\" in content/director/Director/" << file << " lacks "
+          << unit;
+    }
     exists(name, "icon/Icon/monster/" + row.Portrait,
            ": GALLERY=1 build/development/tests --gtest_filter=EnemyPictures.Portraits draws it");
   }
