@@ -49,6 +49,10 @@ class ScreenMaker {
 
  private:
   using Size = Vec2;
+  struct Stacked {  // where a part of a row stands in an upright window
+    Vec2 shift;
+    float scale;
+  };
 
   // ---- Whole screens
 
@@ -59,16 +63,22 @@ class ScreenMaker {
     form_.Fail(root_, "a screen is a \"window\", a \"page\" or a \"slot\"");
   }
 
-  // Dialog.prefab in another size, and in a third one where an upright window shows it: "upright": [740, 1200]. It lies
-  // below the plates of all templates that are used in it.
+  // Dialog.prefab in another size, and in a third one where an upright window shows it: "upright": [740, 1200], or
+  // "stacked": the parts of its row then stand one below the other. It lies below the plates of all templates that are
+  // used in it.
   void Window(Size size, Vec2 at) {
     const Vec2 corner = at + size / 2 - Vec2{34, 36};
     const Json close = root_["close"], beside = root_["beside"] ? root_["beside"] : close;
     const Piece head = form_.GroupOf(root_["head"], "row", 10);
     const float end = corner.x - (close ? 36 : 0), left = 2 * at.x - corner.x;
-    const Size upright = root_["upright"] ? VectorOf(root_["upright"]) : size;
+    const Box body{at - Vec2{0, 31.5f}, size - Vec2{48, 89}};
+    std::vector<Stacked> stack;
+    const Size upright = root_["upright"].AsText() == "stacked" ? Stack(body, stack)
+                         : root_["upright"]                     ? VectorOf(root_["upright"])
+                                                                : size;
     const Vec2 moved = (upright - size) / 2;  // its corner
     const float titled = end - left - 24 - std::max(head.size.x, 0.0f);
+    const bool isHeadBelow = head.json && titled + 2 * moved.x < 100;  // there is no room beside the title
     const auto follow = [&](Vec2 shift, Size room) {
       if (root_["upright"]) Upright(shift, room);
     };
@@ -85,7 +95,7 @@ class ScreenMaker {
         });
         writer_.Object({"Mark", {left, corner.y}}, [&] { follow({-moved.x, moved.y}, {}); });
         Title("title", {left + 14, corner.y}, titled, nullptr, [&] {
-          follow({-moved.x, moved.y}, {titled + 2 * moved.x, 40});
+          follow({-moved.x, moved.y}, {titled + 2 * moved.x + (isHeadBelow ? head.size.x : 0), 40});
         });
         writer_.Object({"Line", {at.x, corner.y - 29}}, [&] {
           writer_.Sprite("white", {size.x - 60, 2}, 3);
@@ -94,7 +104,11 @@ class ScreenMaker {
         const Vec2 right{end - head.size.x / 2, corner.y};
         if (root_["upright"] && head.json)
           writer_.Object(
-              {"Head", right}, [&] { follow(moved, {}); },
+              {"Head", right},
+              [&] {
+                if (!isHeadBelow) return follow(moved, {});
+                Upright({at.x - right.x, moved.y - 66}, std::min(1.0f, (upright.x - 48) / head.size.x));
+              },
               [&] {
                 Group(head, {{}, head.size}, 3, "Right");
               });
@@ -105,9 +119,46 @@ class ScreenMaker {
             Tap(close);
             follow(moved, {});
           });
-        Body({at - Vec2{0, 31.5f}, size - Vec2{48, 89}}, "Center");
+        stack_ = std::move(stack);
+        Body(body, "Center");
       });
     });
+  }
+
+  // How large the window is that has them one below the other. Each part is as wide as there is room, unless all would
+  // be too high then.
+  Size Stack(Box body, std::vector<Stacked>& stack) {
+    constexpr Vec2 kRoom{692, 1111}, kFrame{48, 89};
+    constexpr float kGap = 14;
+    const Piece row = form_.GroupOf(root_["row"], "row", RealOf(root_["gap"], 10));
+    if (!row.json || root_["buttons"])
+      form_.Fail(root_["upright"], "only a \"row\" can be stacked, without \"buttons\"");
+    const auto parts = form_.Arrange(row, body, root_["align"].AsText("Center"));
+    const auto sizeOf = [](const ScreenForm::Placed& part) {
+      const Json own = part.piece->json["upright"]["size"];
+      return own ? VectorOf(own) : part.box.size;
+    };
+    const auto scaleOf = [&](const ScreenForm::Placed& part, float most) {
+      return std::min(most, kRoom.x / sizeOf(part).x);
+    };
+    const auto heightOf = [&](float most) {
+      float height = -kGap;
+      for (const auto& part : parts)
+        if (!part.piece->isPlaced()) height += kGap + sizeOf(part).y * scaleOf(part, most);
+      return height;
+    };
+    float most = 1.4f;
+    while (most > 0.5f && heightOf(most) > kRoom.y) most -= 0.01f;
+
+    const float height = heightOf(most);
+    float top = body.centre.y + height / 2;
+    for (const auto& part : parts) {
+      const float scale = scaleOf(part, part.piece->isPlaced() ? 1 : most);
+      const Vec2 middle{body.centre.x, top - sizeOf(part).y * scale / 2};
+      stack.push_back({part.piece->isPlaced() ? Vec2() : middle - part.box.centre, scale});
+      if (!part.piece->isPlaced()) top -= sizeOf(part).y * scale + kGap;
+    }
+    return Vec2{kRoom.x, height} + kFrame;
   }
 
   // The whole screen below the upper bar. "page": "clear" leaves the scene behind it in view.
@@ -149,6 +200,12 @@ class ScreenMaker {
     writer_.Component("UprightPlace", [&] {
       writer_.Member("shift", shift);
       if (size != Size()) writer_.Member("size", size);
+    });
+  }
+  void Upright(Vec2 shift, float scale) {
+    writer_.Component("UprightPlace", [&] {
+      writer_.Member("shift", shift);
+      writer_.Member("scale", scale);
     });
   }
   void Upright(Json page) {
@@ -247,9 +304,18 @@ class ScreenMaker {
   // ---- Widgets
 
   void Group(const Piece& group, Box box, int depth, std::string_view align) {
+    const auto stacked = std::exchange(stack_, {});
+    std::size_t index = 0;
     for (const auto& [piece, place] : form_.Arrange(group, box, align)) {
       const int around = std::exchange(number_, piece->number < 0 ? number_ : piece->number);
-      Put(*piece, place, depth, align);
+      if (stacked.empty()) {
+        Put(*piece, place, depth, align);
+      } else {
+        const Stacked& there = stacked[index];
+        const auto follow = [&] { Upright(there.shift, there.scale); };
+        const std::string name = "Part" + std::to_string(++index);
+        writer_.Object({name, place.centre}, follow, [&] { Put(*piece, {{}, place.size}, depth, align); });
+      }
       number_ = around;
       if (group.kind == "pile") depth += 3;  // the later ones lie above
     }
@@ -606,6 +672,7 @@ class ScreenMaker {
   int number_ = -1;               // of the repeated widget in work
   std::vector<Unit> units_;       // the innermost last
   std::set<std::string> paths_;   // that are taken
+  std::vector<Stacked> stack_;    // those of the row that comes next
   std::set<std::string> others_;  // members of the widget in work that nobody knew yet
 };
 

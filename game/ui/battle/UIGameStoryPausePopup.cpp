@@ -178,8 +178,11 @@ void UIGameStoryPausePopup::RenewalChallengeUnit(int index, int missionid, World
   if (index >= static_cast<int>(kMissions.size())) return;
   const Part<UIChallengeUnit>& line = kMissions[index];
   const auto* mission = Tables::Client().FindStageMission(missionid);
+  // Others tell whether they hold so far; the stage itself isn't cleared while it is played.
+  const bool isToClear = mission && mission->MissionCondition == NameOf(eStageClearCondition::STAGE_CLEAR);
+  const auto reached = isToClear ? World::EMissionClearStatus::CLEARED : World::EMissionClearStatus::CLEAR;
   line->SetActive(mission);
-  line->InitChallengeUnit(mission, clearStatus != World::EMissionClearStatus::FAIL);
+  line->InitChallengeUnit(mission, clearStatus >= reached);
 }
 
 void UIGameStoryPausePopup::SetSkillSlot() {
