@@ -71,6 +71,11 @@ void NetLocalSvr::Login() {
       [] {
         Instance().RefillPoints();
         Instance().KeepWorkInTime();
+        DateTime& midnight = Account().ServerData().DayRemainTime;
+        const DateTime now = GameSupport::GetCurrentServerTime();
+        if (now < midnight) return;
+        midnight = now.date().AddDays(1);
+        Instance().RenewWhatEnds();
       },
       true);
 }

@@ -170,6 +170,15 @@ void UITopPanel::OnDestroyed() {
   Base::OnDestroyed();
 }
 
+// Open screens that tell days and hours, or offer what ends at a full hour, follow the clock. Three seconds later the
+// server has renewed what it offers.
+void UITopPanel::OnFrame() {
+  Base::OnFrame();
+  const int hour = GameSupport::GetCurrentServerTime().AddSeconds(-3).hour();
+  if (std::exchange(_hour, hour) == hour) return;
+  RenewLobby({"MainPanel", "WeeklyMissionPopup", "MailBoxPopup", "StorePanel", "GachaPanel", "PackagePopup"});
+}
+
 void UITopPanel::SetGoodsColor(UIGoodsUnit* goods, bool isActive) {
   UIGoodsPopup::SetGoodsColor(goods, isActive);
 }

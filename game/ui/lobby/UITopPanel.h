@@ -50,6 +50,7 @@ class UITopPanel : public FComponent {
   void OnCreated() override;
   void OnEnabled() override;
   void OnDestroyed() override;
+  void OnFrame() override;
   void Renewal(bool bChildren) override;
 
  private:
@@ -64,6 +65,7 @@ class UITopPanel : public FComponent {
   void OnTimeTicketBPTime();
 
   eTOPSTATE _topstate = eTOPSTATE::MAIN, _prevState = eTOPSTATE::MAIN;
+  int _hour = -1;                                // that the screens below show
   int _tickettimeAPid = 0, _tickettimeBPid = 0;  // of the timers that run
 };
 DESCRIBE(UITopPanel, kGoodsRoot, kSkillPointGoodsUnit, kRoomPointGoodsUnit, kPointGoodsUnit, kCashGoodsUnit,

@@ -21,6 +21,7 @@
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/GameTable_Stages.h"
+#include "game/data/MailData.h"
 #include "game/data/MissionData.h"
 #include "game/data/StageClearData.h"
 #include "game/data/Tables.h"
@@ -532,6 +533,33 @@ TEST_F(LobbyTest, AStartCostsWhatTheDayTheMultipleAndTheCampaignSay) {
   EXPECT_EQ(GameSupport::GetStageTicket(stage, 0), 5);
   SetClock(DateTime::Of(2026, 12, 22, 12), {});
   EXPECT_EQ(GameSupport::GetStageTicket(stage, 0), 10);
+  ReleaseClock();
+}
+
+TEST_F(LobbyTest, OpenMailsAndMissionsFollowTheClockPastMidnight) {
+  const DateTime sunday = DateTime::Of(2026, 12, 27, 23);
+  SetClock(sunday.AddMinutes(59), {});
+  run.info().WeekMissionData().fWeekMissionResetDate = DateTime::Of(2026, 12, 28);
+  run.info().WeekMissionData().fMissionRewardFlag = 1;
+  auto mail = std::make_shared<MailData>();
+  mail->RemainTime = sunday.AddDays(3);
+  run.info().MailList().assign(1, mail);
+  const auto shows = [](const char* screen, const std::string& text) {
+    const auto labels = Screens().GetActiveUI(screen)->object().BelowAll<TextLabel>();
+    return std::ranges::any_of(labels,
+                               [&](const TextLabel* label) { return label->text.find(text) != std::string::npos; });
+  };
+  Screens().ShowUI("MailBoxPopup", false);
+  Screens().ShowUI("WeeklyMissionPopup", false);
+  Seconds(0.2f);
+  EXPECT_TRUE(shows("MailBoxPopup", Text(281, {2})));
+  EXPECT_TRUE(shows("WeeklyMissionPopup", Text(218, {1, 7})));
+  SetClock(sunday.AddMinutes(61), {});
+  Seconds(2);
+  SetClock(sunday.AddMinutes(24 * 60 + 1), {});
+  Seconds(2);
+  EXPECT_TRUE(shows("MailBoxPopup", Text(281, {1})));
+  EXPECT_TRUE(shows("WeeklyMissionPopup", Text(218, {0, 7})));
   ReleaseClock();
 }
 
