@@ -74,6 +74,7 @@ void World::SetGameSpeed(float speed) {
 
 void World::SetSlowTime(float timeScale, float duration) {
   Clock::SetScale(timeScale);
+  DropCalls("RestoreTimeScale");  // an earlier one's end would cut this one short
   Later("RestoreTimeScale", duration, &World::RestoreTimeScale);
 }
 

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "engine/render/Look.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/app/InputController.h"
@@ -12,6 +14,7 @@
 #include "game/battle/player/Player.h"
 #include "game/battle/player/PlayerMinion.h"
 #include "game/battle/unit/AniEvent.h"
+#include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/World.h"
 #include "game/data/GameTable_Characters.h"
 #include "game/data/Tables.h"
@@ -200,6 +203,26 @@ TEST_F(HeroineActionsTest, AFloorHealsDalvaWhileSheStandsOnIt) {
   her->SetInitialPosition(At(her) - Vec3{8, 0, 0}, {});
   run.Seconds(1.5f);
   EXPECT_EQ(her->curHp(), healed);
+}
+
+// A dash as a blow is about to fall shows in the picture, and in a slowness that somebody's death keeps up.
+TEST_F(HeroineActionsTest, APerfectEvadeBlursAndSlowsTheFight) {
+  Meet(kPendra, 3106, 1.5f);
+  for (const Ref<Unit>& each : run.world()->EnemyMgr->listEnemy()) {
+    each->skipAttack = false;
+    each->ResetBT();
+  }
+  const RadialBlur* blur = run.world()->InGameCamera->Below<RadialBlur>(true);
+  ASSERT_TRUE(run.WaitFor([&] { return run.world()->EnemyMgr->GetEvadedTarget(her) != nullptr; }));
+  run.Press(eKeyKind::Dash);
+  EXPECT_LT(Clock::Scale(), 0.5f);
+  EXPECT_TRUE(blur->Live() && blur->strength > 0);
+  GameRun::StrikeHeroine();
+  run.Seconds(1.5f);
+  EXPECT_EQ(Clock::Scale(), 0.5f);
+  run.Seconds(1.5f);
+  EXPECT_EQ(Clock::Scale(), 1);
+  EXPECT_FALSE(blur->Live());
 }
 
 TEST_F(HeroineActionsTest, ABearFightsForNadrelAndLeaves) {
