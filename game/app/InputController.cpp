@@ -143,7 +143,7 @@ bool InputController::Waits() const {
   return GameEnded() || isPause;
 }
 void InputController::SendButton(eEventType type, ELockBtnFlag lockedBy) {
-  if (!Waits() && !IsLocked(lockedBy)) SendEvent(type, false);
+  if (Takes(lockedBy)) SendEvent(type, false);
 }
 void InputController::OnBtnAttack() {
   SendButton(eEventType::EVENT_PLAYER_INPUT_ATK, ELockBtnFlag::ATTACK);

@@ -42,6 +42,7 @@ class InputController : public Component {
   bool IsLocked(ELockBtnFlag button) const {
     return +LockBtn & +button || (LockUSkill && button == ELockBtnFlag::USKILL);
   }
+  bool Takes(ELockBtnFlag button) const { return !Waits() && !IsLocked(button); }
   void ResetBeforeDir();
   void InitPos();
   void EndInput();

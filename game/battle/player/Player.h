@@ -307,6 +307,9 @@ class Player : public Unit {
   std::vector<Vec3> FindPath();
   Routine UpdateFindPath();
   Routine UpdateClearCombo();
+  bool MayUseUltimate();  // there is somebody to strike, and enough to spend
+  bool StartUltimate();   // false: she can't right now
+  Routine InsistOnUltimate();
 
   // Hits and targets
   void PressAfterPause();

@@ -173,27 +173,32 @@ void Player::OnEventSpecialAtk() {
   if (m_actionSystem->GetAction<ActionUpperAttack>(eActionCommand::AttackDuringAttack)) AttackDuringCombo();
 }
 
+bool Player::MayUseUltimate() {
+  BaseEnemyMgr* enemies = Enemies();
+  return enemies && !enemies->IsEmptyEnemy(this) && m_curSp >= Tables::Battle().USUseSP &&
+         !m_actionSystem->IsCurrentAction(eActionCommand::USkill01);
+}
+
+bool Player::StartUltimate() {
+  Enemies()->SetSpeedRateAll(0);
+  SetSpeedRate(0, true, true);
+  return CommandAction(eActionCommand::USkill01, nullptr);
+}
+
 // Pressed while she flinches, lands or ends a skill, it comes right behind that.
-static Routine InsistOnUltimate(Ref<Player> her) {
+Routine Player::InsistOnUltimate() {
   constexpr float kSeconds = 0.6f;
   for (float time = 0; time < kSeconds; time += Clock::kStepTime) {
     co_yield NextStep();
-    const InputController* input = her ? her->Input().get() : nullptr;
-    if (!input || input->isPause || input->IsLocked(InputController::ELockBtnFlag::USKILL)) co_return;
-    const ActionSystem& actions = *her->actionSystem();
-    if (!her->isGrounded || actions.IsCurrentHitAction() || actions.IsCurrentSkillAction()) continue;
-    her->CommandAction(eActionCommand::USkill01, nullptr);
+    if (!mInput || !mInput->Takes(InputController::ELockBtnFlag::USKILL) || !MayUseUltimate()) co_return;
+    if (!isGrounded || m_actionSystem->IsCurrentHitAction() || m_actionSystem->IsCurrentSkillAction()) continue;
+    StartUltimate();
     co_return;
   }
 }
 
 void Player::OnEventUltimateSkill() {
-  BaseEnemyMgr* enemies = Enemies();
-  if (!enemies || enemies->IsEmptyEnemy(this)) return;
-  if (m_curSp < Tables::Battle().USUseSP || m_actionSystem->IsCurrentAction(eActionCommand::USkill01)) return;
-  enemies->SetSpeedRateAll(0);
-  SetSpeedRate(0, true, true);
-  if (!CommandAction(eActionCommand::USkill01, nullptr)) Run(InsistOnUltimate(this), "InsistOnUltimate");
+  if (MayUseUltimate() && !StartUltimate()) Run(InsistOnUltimate(), "InsistOnUltimate");
 }
 
 void Player::OnEndAction() {

@@ -408,7 +408,32 @@ TEST_F(HeroineActionsTest, AnUltimateThatIsPressedAsASkillEndsComesRightBehindIt
   run.Seconds(1);
   run.Press(eKeyKind::USkill);
   EXPECT_TRUE(her->actionSystem()->IsCurrentSkillAction());
+  run.world()->Pause(true);
+  run.Seconds(1);
+  run.world()->Pause(false);
   EXPECT_TRUE(run.WaitFor([&] { return her->actionSystem()->IsCurrentUSkillAction(); }, 0.6f));
+}
+
+TEST_F(HeroineActionsTest, SuchAPressIsForgottenWhenTheFightChangesMeanwhile) {
+  const auto pressedAmidASkill = [&](const std::function<void()>& change) {
+    her->AddSp(1e4f);
+    Use();
+    run.Seconds(0.1f);
+    for (int presses = 0; presses < 3; ++presses) her->OnEventUltimateSkill();
+    run.Seconds(0.1f);
+    EXPECT_TRUE(her->actionSystem()->IsCurrentSkillAction());
+    change();
+    her->actionSystem()->CancelCurrentAction();
+    return run.WaitFor([&] { return her->actionSystem()->IsCurrentUSkillAction(); }, 0.6f);
+  };
+  Meet(kVeyra, 1101, 3);
+  EXPECT_FALSE(pressedAmidASkill([&] {
+    her->Input()->Pause(true);
+    run.Seconds(0.1f);
+    her->Input()->Pause(false);
+  })) << "a cut scene";
+  EXPECT_FALSE(pressedAmidASkill([&] { her->UseSp(her->curSp()); })) << "her skill points are spent";
+  EXPECT_FALSE(pressedAmidASkill([&] { run.StrikeAllEnemies(); })) << "nobody is left";
 }
 
 TEST_F(HeroineActionsTest, APauseDoesntCutABlowOfHersShort) {
