@@ -16,7 +16,9 @@ constexpr int kNumpad0 = 256, kUp = 273, kDown = 274, kRight = 275, kLeft = 276,
 constexpr int kNumLock = 300, kRightShift = 303, kLeftShift = 304, kRightControl = 305, kLeftControl = 306,
               kRightAlt = 307, kLeftAlt = 308;
 constexpr int kMouse = 323;  // the left button; 324 the right one, 325 the middle one, up to 329
-constexpr int kPad = 350;    // button 0 of the first gamepad, up to 357
+constexpr int kPad = 350;    // the first gamepad's buttons
+constexpr int kPadA = kPad, kPadB = kPad + 1, kPadX = kPad + 2, kPadY = kPad + 3, kPadLB = kPad + 4, kPadRB = kPad + 5,
+              kPadView = kPad + 6, kPadMenu = kPad + 7;
 }  // namespace Key
 
 struct Finger {

@@ -116,22 +116,22 @@ void PushButton::ShowKeyMapping(int key) {
       return showIcon("ico_mouse_right", 20, 28);
     case Key::kMouse + 2:
       return showIcon("ico_mouse_center", 20, 28);
-    case Key::kPad:
+    case Key::kPadA:
       return showIcon("ico_Xbox_A", 30, 29);
-    case Key::kPad + 1:
+    case Key::kPadB:
       return showIcon("ico_Xbox_B", 30, 29);
-    case Key::kPad + 2:
+    case Key::kPadX:
       return showIcon("ico_Xbox_X", 30, 29);
-    case Key::kPad + 3:
+    case Key::kPadY:
       return showIcon("ico_Xbox_Y", 30, 29);
   }
 
   constexpr int kFrame = 26, kLetter = 9;
   const std::string name = key == Key::kEscape    ? "ESC"
-                           : key == Key::kPad + 4 ? "LB"
-                           : key == Key::kPad + 5 ? "RB"
-                           : key == Key::kPad + 6 ? "View"
-                           : key == Key::kPad + 7 ? "Menu"
+                           : key == Key::kPadLB   ? "LB"
+                           : key == Key::kPadRB   ? "RB"
+                           : key == Key::kPadView ? "View"
+                           : key == Key::kPadMenu ? "Menu"
                                                   : Input::KeyName(key);
   const int length = static_cast<int>(UnitCount(name));
   LbKey->SetText(name);

@@ -18,25 +18,25 @@ struct UsualKey {
   int mobile, pc, pad;
   int textId;
 };
-static constexpr int kPad = Key::kPad, kLeftMouse = Key::kMouse, kRightMouse = Key::kMouse + 1;
+static constexpr int kLeftMouse = Key::kMouse, kRightMouse = Key::kMouse + 1;
 static constexpr UsualKey kUsualKeys[] = {{eKeyKind::Left, 0, 'a', 0, 581},
                                           {eKeyKind::Right, 0, 'd', 0, 582},
                                           {eKeyKind::Up, 0, 'w', 0, 579},
                                           {eKeyKind::Down, 0, 's', 0, 580},
-                                          {eKeyKind::Select, kLeftMouse, kLeftMouse, kPad, 574},
-                                          {eKeyKind::Pause, 0, Key::kEscape, kPad + 7, 558},
+                                          {eKeyKind::Select, kLeftMouse, kLeftMouse, Key::kPadA, 574},
+                                          {eKeyKind::Pause, 0, Key::kEscape, Key::kPadMenu, 558},
                                           {eKeyKind::MouseRight, 0, kRightMouse, 0, 0},
-                                          {eKeyKind::Attack, 0, kLeftMouse, kPad + 2, 552},
-                                          {eKeyKind::Dash, 0, Key::kSpace, kPad, 554},
-                                          {eKeyKind::WeaponSkill, 0, 'q', kPad + 3, 553},
-                                          {eKeyKind::SupporterSkill, 0, 'e', kPad + 1, 551},
-                                          {eKeyKind::USkill, 0, 'f', kPad + 5, 557},
-                                          {eKeyKind::ChangeWeapon, 0, kRightMouse, kPad + 4, 556},
-                                          {eKeyKind::FigureRotX, 0, 0, kPad + 2, 0},
-                                          {eKeyKind::FigureRotY, 0, 0, kPad + 3, 0},
-                                          {eKeyKind::FigureRotZ, 0, 0, kPad + 1, 0},
-                                          {eKeyKind::PadLB, 0, 0, kPad + 4, 0},
-                                          {eKeyKind::PadRB, 0, 0, kPad + 5, 0}};
+                                          {eKeyKind::Attack, 0, kLeftMouse, Key::kPadX, 552},
+                                          {eKeyKind::Dash, 0, Key::kSpace, Key::kPadA, 554},
+                                          {eKeyKind::WeaponSkill, 0, 'q', Key::kPadY, 553},
+                                          {eKeyKind::SupporterSkill, 0, 'e', Key::kPadB, 551},
+                                          {eKeyKind::USkill, 0, 'f', Key::kPadRB, 557},
+                                          {eKeyKind::ChangeWeapon, 0, kRightMouse, Key::kPadLB, 556},
+                                          {eKeyKind::FigureRotX, 0, 0, Key::kPadX, 0},
+                                          {eKeyKind::FigureRotY, 0, 0, Key::kPadY, 0},
+                                          {eKeyKind::FigureRotZ, 0, 0, Key::kPadB, 0},
+                                          {eKeyKind::PadLB, 0, 0, Key::kPadLB, 0},
+                                          {eKeyKind::PadRB, 0, 0, Key::kPadRB, 0}};
 
 // What players of each language read on their keyboards. Letters, digits and the like are the same for all.
 static std::string KeyText(int code) {
@@ -201,7 +201,7 @@ bool BaseCustomInput::WentBack() {
   return Input::WentUp(Key::kEscape) || PadWentBack();
 }
 bool BaseCustomInput::PadWentBack() {
-  return Input::WentUp(kPad + 1);
+  return Input::WentUp(Key::kPadB);
 }
 
 float BaseCustomInput::GetXAxis(bool gamePadOnly) const {
@@ -252,6 +252,22 @@ void BaseCustomInput::BindButton(eKeyKind kind, PushButton* uiBtn, std::function
   key->mCheckTime = key->mDeltaTime = {};
   key->mHolding = false;
   if (uiBtn) uiBtn->ShowKeyMapping(key->mKeyPC);
+}
+
+// Stored.
+static constexpr const char* kDevice = "KeyMappingType";  // 0: the keyboard, 1: a gamepad
+
+bool BaseCustomInput::UsedGamePadLast() {
+  return Preferences::GetInt(kDevice) != 0;
+}
+void BaseCustomInput::SetLastDevice(bool gamePad) {
+  Preferences::SetInt(kDevice, gamePad ? 1 : 0);
+  ShowKeyHints();
+}
+void BaseCustomInput::ShowKeyHints() {
+  for (const eKeyKind kind : {eKeyKind::Attack, eKeyKind::Dash, eKeyKind::WeaponSkill, eKeyKind::SupporterSkill,
+                              eKeyKind::USkill, eKeyKind::ChangeWeapon, eKeyKind::Pause})
+    ChangeShowKeyMapping(kind, !UsedGamePadLast());
 }
 
 void BaseCustomInput::ChangeShowKeyMapping(eKeyKind kind, bool isKeyboard) {

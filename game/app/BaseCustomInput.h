@@ -95,6 +95,9 @@ class BaseCustomInput : public Component {
                   std::function<void()> onPressing2, std::function<void()> onPressed,
                   std::function<void()> onPressStart, std::function<void()> onTouchEnd, float holdTime = 0.3f);
   void ChangeShowKeyMapping(eKeyKind kind, bool isKeyboard);
+  static bool UsedGamePadLast();     // else the keyboard and the mouse
+  void SetLastDevice(bool gamePad);  // and shows its keys
+  void ShowKeyHints();               // on the buttons of a fight: the keys of the device that was used last
 
   sKeyMapping* GetKeyMapping(eKeyKind kind);
   const sKeyMapping* GetKeyMapping(eKeyKind kind) const;

@@ -13,8 +13,6 @@
 
 REGISTER_CLASS(CustomPCInput)
 
-static constexpr const char* kDevice = "KeyMappingType";  // whose keys the buttons show; 0: the keyboard, 1: a gamepad
-
 // The cursor counts from the centre, in the interface's units: 1280 across, more on wide screens.
 static float UnitsPerPixel() {
   const ScreenScaler* scaler = ScreenScaler::Find();
@@ -35,7 +33,7 @@ void CustomPCInput::Init(bool useCustomCursor) {
   Base::Init(useCustomCursor);
   InputType = eInputType::KMGP;
   useGamePad_ = false;
-  if (Preferences::Has(kDevice)) Preferences::SetInt(kDevice, 0);  // the last run's gamepad may be gone
+  if (UsedGamePadLast()) SetLastDevice(false);  // in the last run; it may be gone
 }
 
 void CustomPCInput::OnStart() {
@@ -131,15 +129,23 @@ void CustomPCInput::PointWithGamePad() const {
   if (Input::WentUp(select->GetGamePadKey())) widgets.Release(pixels, kPointer);
 }
 
-// The mouse and the gamepad's left stick or button take the cursor from each other.
+static bool TouchesGamePad() {
+  for (int button = Key::kPadA; button <= Key::kPadMenu; ++button)
+    if (Input::WentDown(button)) return true;
+  constexpr const char* kAxes[] = {"GamePad L XAxis", "GamePad L YAxis", "GamePad R XAxis",   "GamePad R YAxis",
+                                   "GamePad D XAxis", "GamePad D YAxis", "GamePad L Trigger", "GamePad R Trigger"};
+  return std::ranges::any_of(kAxes, [](const char* axis) { return Input::Axis(axis) != 0; });
+}
+
+// Whichever device is touched takes the cursor, and the buttons show its keys. A locked mouse tells only its movement.
 void CustomPCInput::CheckController() {
   Vec2 mouse = Input::MousePosition();
   if (useGamePad_) {
-    if (Length(mouse - beforeMousePos_) < 0.1f) return;
+    const bool moved =
+        Length(mouse - beforeMousePos_) >= 0.1f || Input::Axis("MouseX") != 0 || Input::Axis("MouseY") != 0;
+    if (!moved && Input::NextPress() == Key::kNone) return;
   } else {
-    const sKeyMapping* select = GetKeyMapping(eKeyKind::Select);
-    const bool selects = select && Input::WentDown(select->GetGamePadKey());
-    if (GetXAxis(true) == 0 && GetYAxis(true) == 0 && !selects) return;
+    if (!TouchesGamePad()) return;
     mouse.x = std::clamp(mouse.x, 0.0f, static_cast<float>(Screen::Width()));
     mouse.y = std::clamp(mouse.y, 0.0f, static_cast<float>(Screen::Height()));
   }
@@ -149,10 +155,7 @@ void CustomPCInput::CheckController() {
 
 void CustomPCInput::SwitchTo(bool gamePad) {
   useGamePad_ = gamePad;
-  Preferences::SetInt(kDevice, gamePad ? 1 : 0);
-  for (eKeyKind kind : {eKeyKind::Attack, eKeyKind::Dash, eKeyKind::WeaponSkill, eKeyKind::SupporterSkill,
-                        eKeyKind::USkill, eKeyKind::ChangeWeapon, eKeyKind::Pause})
-    ChangeShowKeyMapping(kind, !gamePad);
+  SetLastDevice(gamePad);
   if (OnKeyMappingCallBack) OnKeyMappingCallBack();
 }
 

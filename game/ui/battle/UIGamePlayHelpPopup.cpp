@@ -1,5 +1,4 @@
 #include "engine/input/Input.h"
-#include "engine/services/Preferences.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/battle/world/World.h"
@@ -73,7 +72,7 @@ static std::string MoveKeys(const BaseCustomInput& input) {
 void UIGamePlayHelpPopup::ShowKeys(const std::vector<Part<PushButton>>& buttons, const std::vector<Kind>& kinds) {
   const BaseCustomInput* input = AppMgr::Instance().CustomInput.get();
   const bool keys = input && input->InputType == eInputType::KMGP;
-  const bool gamepad = Preferences::GetInt("KeyMappingType") != 0;
+  const bool gamepad = BaseCustomInput::UsedGamePadLast();
   for (const auto& part : {kMoveKeys, kLook}) part->SwitchOn(keys && !gamepad);
   if (TextLabel* names = keys ? kMoveKeys->Below<TextLabel>(true) : nullptr) names->SetText(MoveKeys(*input));
   for (std::size_t i = 0; i < std::min(buttons.size(), kinds.size()); ++i) {

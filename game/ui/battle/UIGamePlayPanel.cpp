@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/scene/Clock.h"
-#include "engine/services/Preferences.h"
 #include "engine/ui/Interface.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
@@ -70,24 +69,12 @@ void UIGamePlayPanel::OnEnabled() {
       Run(UpdateChangeWeaponCoolTime(), "UpdateChangeWeaponCoolTime");
     buffDebuffIcon->RestartCoroutine();
   }
-  ShowKeyHints();
+  if (BaseCustomInput* input = AppMgr::Instance().CustomInput.get()) input->ShowKeyHints();
 }
 void UIGamePlayPanel::OnDisabled() {
   Base::OnDisabled();
   HideSupporterTalking();
   buffDebuffIcon->HaltAll();
-}
-
-// The buttons show the keys of the device that was used last.
-void UIGamePlayPanel::ShowKeyHints() {
-  constexpr const char* kDevice = "KeyMappingType";  // 0: the keyboard, 1: a gamepad
-  BaseCustomInput* input = AppMgr::Instance().CustomInput.get();
-  if (!input || !Preferences::Has(kDevice)) return;
-  const bool keyboard = Preferences::GetInt(kDevice) == 0;
-  for (eKeyKind kind : {eKeyKind::Attack, eKeyKind::Dash, eKeyKind::WeaponSkill, eKeyKind::SupporterSkill,
-                        eKeyKind::USkill, eKeyKind::ChangeWeapon, eKeyKind::Pause})
-    input->ChangeShowKeyMapping(kind, keyboard);
-  Preferences::SetInt(kDevice, keyboard ? 0 : 1);
 }
 
 void UIGamePlayPanel::SupporterSpeaks(eVOICESUPPORTER kind, int index, bool inStories) {

@@ -117,7 +117,6 @@ class UIGamePlayPanel : public FComponent {
 
  private:
   void SetNormalMode();
-  void ShowKeyHints();
   bool IsDanger(float curHp, float maxHp) const;
   bool HasSupporterSkill() const;
   void SupporterSpeaks(eVOICESUPPORTER kind, int index = -1, bool inStories = false);

@@ -1,5 +1,4 @@
 #include "engine/input/Input.h"
-#include "engine/services/Preferences.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/app/Config.h"
@@ -84,15 +83,12 @@ class UIGameStoryPausePopup : public UIGamePausePopup {
     if (_manager) _manager->ShowUI(screen, false);
   }
   bool mbConnectGamePad = false;
-  int mKeyMappingType = 0;
 };
 DESCRIBE(UIGameStoryPausePopup, kChallengeObj, kMissions, TabKeyMappingType, kSkillObjs, kEnemyInfoBtn, BtnTutorialSkip,
          ToggleRunInBackground, AllyInfo, LbSupporterUnitName, kGiveUpLabel)
 OPERATIONS(UIGameStoryPausePopup, OnClick_RestartBtn, OnClick_GiveupBtn, OnClick_EnemyInfoBtn, OnClick_BuffInfoBtn,
            OnBtnTutorialSkip)
 REGISTER_CLASS(UIGameStoryPausePopup)
-
-constexpr const char* kKeyMapping = "KeyMappingType";
 
 void UIGameStoryPausePopup::OnCreated() {
   Base::OnCreated();
@@ -102,8 +98,7 @@ void UIGameStoryPausePopup::OnCreated() {
 
 void UIGameStoryPausePopup::OnEnabled() {
   Base::OnEnabled();
-  mKeyMappingType = Preferences::GetInt(kKeyMapping);
-  TabKeyMappingType->SetTab(mKeyMappingType, SelectEvent::Code);
+  TabKeyMappingType->SetTab(BaseCustomInput::UsedGamePadLast() ? 1 : 0, SelectEvent::Code);
   TabKeyMappingType.Show(false);
 }
 
@@ -222,12 +217,7 @@ void UIGameStoryPausePopup::OnSkipTutorial(int result, const PktMsgType*) {
 
 bool UIGameStoryPausePopup::OnTabKeyMappingType(int nSelect, SelectEvent type) {
   if (type == SelectEvent::Enable) return false;  // OnEnabled shows the device that was used last
-  if (BaseCustomInput* input = AppMgr::Instance().CustomInput.get())
-    for (const eKeyKind kind : {eKeyKind::Attack, eKeyKind::Dash, eKeyKind::WeaponSkill, eKeyKind::SupporterSkill,
-                                eKeyKind::USkill, eKeyKind::ChangeWeapon, eKeyKind::Pause})
-      input->ChangeShowKeyMapping(kind, nSelect == 0);
-  Preferences::SetInt(kKeyMapping, nSelect);
-  mKeyMappingType = nSelect;
+  if (BaseCustomInput* input = AppMgr::Instance().CustomInput.get()) input->SetLastDevice(nSelect != 0);
   return true;
 }
 

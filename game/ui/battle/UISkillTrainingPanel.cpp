@@ -1,6 +1,5 @@
 #include "game/ui/battle/UISkillTrainingPanel.h"
 
-#include "engine/services/Preferences.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/battle/world/World.h"
@@ -11,8 +10,6 @@
 #include "game/rules/GameSupport.h"
 
 REGISTER_CLASS(UISkillTrainingPanel)
-
-static constexpr int kPadView = Key::kPad + 6;
 
 const GameTable::CharacterSkillPassive::Param* UISkillTrainingPanel::SkillOfSlot(const CharData& character, int slot) {
   for (const SkillRow& row : Tables::Game().CharacterSkillPassives)
@@ -44,7 +41,7 @@ void UISkillTrainingPanel::OnEnabled() {
 void UISkillTrainingPanel::ShowKey() {
   const BaseCustomInput* input = AppMgr::Instance().CustomInput.get();
   if (!input || input->InputType != eInputType::KMGP) return;
-  const int key = Preferences::GetInt("KeyMappingType") == 1 ? kPadView : Key::kTab;
+  const int key = BaseCustomInput::UsedGamePadLast() ? Key::kPadView : Key::kTab;
   if (std::exchange(m_shownKey, key) != key) kSkillTrainingBtn->ShowKeyMapping(key);
 }
 
@@ -54,7 +51,7 @@ void UISkillTrainingPanel::OnFrame() {
   ShowKey();
   const World* world = World::Current();
   if (world && world->IsPause) return;  // the menu would give her back to the player
-  if ((Input::WentDown(Key::kTab) || Input::WentDown(kPadView)) && !bClose()) OnClick_SkillTrainingBtn();
+  if ((Input::WentDown(Key::kTab) || Input::WentDown(Key::kPadView)) && !bClose()) OnClick_SkillTrainingBtn();
 }
 
 void UISkillTrainingPanel::Renewal(bool bChildren) {
@@ -74,7 +71,7 @@ void UISkillTrainingPanel::OnClick_SkillTrainingBtn() {
 }
 
 void UISkillTrainingPanel::UpdateKeyLabel() {
-  const bool gamepad = Preferences::GetInt("KeyMappingType") != 0;
+  const bool gamepad = BaseCustomInput::UsedGamePadLast();
   kLeftKeyLabel->SetText(gamepad ? "LT" : "Page\nUp");
   kRightKeyLabel->SetText(gamepad ? "RT" : "Page\nDown");
 }

@@ -21,8 +21,6 @@ using Phase = Finger::Phase;
 
 class CustomInputTest : public testing::Test {
  protected:
-  ~CustomInputTest() override { ReleaseClock(); }
-
   template <class T>
   T& Start(Config::eServiceType service) {
     FindBuiltIn<Config>("System/Config")->m_ServiceType = service;
@@ -208,6 +206,30 @@ TEST_F(CustomInputTest, MouseAndStickTakeTheCursorFromEachOther) {
   Input::InjectAxis("GamePad R XAxis", 0.5f);
   Frame();
   EXPECT_EQ(input.DeltaPos, (Vec3{7.5f, 0, 0}));
+}
+
+TEST_F(CustomInputTest, TheSignsChangeWithTheDeviceWhileThePointerIsAway) {
+  CustomPCInput& input = StartPC();
+  NewObject("UIRoot")->Attach<ScreenScaler>();
+  Frame();
+  input.OnStart();
+  Frame();
+  input.ShowCursor(false);  // as in a fight
+  const auto shownBehind = [&](int key) {
+    Input::InjectKey(key, true);
+    Frame();
+    Input::InjectKey(key, false);
+    Frame();
+    return BaseCustomInput::UsedGamePadLast();
+  };
+  EXPECT_TRUE(shownBehind(Key::kPadX));
+  EXPECT_FALSE(shownBehind('w'));
+  Input::InjectAxis("GamePad R XAxis", 1);
+  Frame();
+  EXPECT_TRUE(BaseCustomInput::UsedGamePadLast());
+  Input::InjectAxis("GamePad R XAxis", 0);
+  Frame();
+  EXPECT_FALSE(shownBehind(Key::kMouse));
 }
 
 TEST_F(CustomInputTest, TheCameraFollowsTheOptionsFromTheStartOfEachRun) {
