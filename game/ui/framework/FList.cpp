@@ -64,7 +64,7 @@ void FList::UpdateList(bool flag) {
     const Vec3 size = BoundsOf(*TargetItem, true).Size();
     ItemSize = {size.x, size.y};
   }
-  const Vec2 view = mPanel->baseClip.size, pitch = TotalItemSize();
+  const Vec2 view = mFilledView = mPanel->baseClip.size, pitch = TotalItemSize();
   _columnCount = Fitting(view.x, pitch.x);
   _rowCount = Fitting(view.y, pitch.y);
   if (Vertical()) {
@@ -136,15 +136,13 @@ void FList::OnMove() {
 
 // Where the list goes on, its last line fades out, however neatly it ends there. Pages that fill the view don't.
 void FList::OnFrame() {
-  const Vec2 pitch = TotalItemSize(), view = mPanel ? mPanel->baseClip.size : Vec2();
-  const bool fits = Vertical() ? _columnCount == Fitting(view.x, pitch.x) && mBound == 0.5f * (view.y - Padding.y)
-                               : _rowCount == Fitting(view.y, pitch.y) && mBound == -0.5f * (view.x + Padding.x);
-  if (!fits && mPanel && !mListItem.empty()) {  // the window was turned upright
+  if (mPanel && !mListItem.empty() && mPanel->baseClip.size != mFilledView) {  // the window was turned upright
     const int first = mListItem.front().mIndex;
     UpdateList(true);
     if (first > 0) SetFocus(first, true);
   }
   Recycle();
+  const Vec2 pitch = TotalItemSize();
   if (!mPanel || ViewSize() < 1.5f * (Vertical() ? pitch.y : pitch.x)) return;
   auto* fade = mPanel->Own<EdgeFade>();
   if (!fade) fade = mPanel->object().Attach<EdgeFade>();

@@ -100,6 +100,7 @@ class FList : public ScreenPart {
   Vec2 mSavedClipOffset;
   Vec2 mTargetItemScale{1, 1};
   int _rowCount = 0, _columnCount = 0;
+  Vec2 mFilledView;  // the size of the view that these cells fill
 };
 DESCRIBE(FList, ItemSize, Padding, TargetItem, mPanel, ScrollView, Scrollbar, AddRowOrColumn, BottomFixing, BottomBlank,
          mDownArrowSp, EmptyNote)
