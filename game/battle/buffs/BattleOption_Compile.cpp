@@ -233,9 +233,13 @@ void BattleOption::AddAction(const SetRow& row, ActionSystem* actions, const Set
   const ClassInfo* info = FindClass("Action" + row.BOAction);
   const bool isAction =
       info && std::find(info->bases.begin(), info->bases.end(), typeid(ActionBase)) != info->bases.end();
-  if (isAction && mOwner && actions)
-    actions->AddAction(static_cast<ActionBase*>(mOwner->object().Attach(info->make())), 0, {}, paramOfAction);
-  mActionCommand = Utility::GetActionCommandByString(row.BOAction).value_or(eActionCommand::None);
+  if (!isAction || !mOwner || !actions) {
+    mActionCommand = Utility::GetActionCommandByString(row.BOAction).value_or(eActionCommand::None);
+    return;
+  }
+  auto* action = static_cast<ActionBase*>(mOwner->object().Attach(info->make()));
+  actions->AddAction(action, 0, {}, paramOfAction);
+  mActionCommand = action->actionCommand;
 }
 
 bool BattleOption::Compile(const SetRow& row, int level, int actionTableId) {

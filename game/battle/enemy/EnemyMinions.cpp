@@ -139,6 +139,3 @@ class ActionEnemyUseBattleOption : public ActionEnemyBase {
 };
 DESCRIBE(ActionEnemyUseBattleOption, StartAni)
 REGISTER_CLASS(ActionEnemyUseBattleOption)
-// By its command, as the options name what they bring along.
-[[maybe_unused]] static const bool registeredByCommand =
-    RegisterClass<ActionEnemyUseBattleOption>("ActionUseBattleOption");
