@@ -15,7 +15,7 @@ class UICardTeamTooltipPopup : public FComponent {
   Part<TextLabel> kCardTeamNameLabel, kValueLabel;
   Part<SceneObject> kRootObj, kRightArrowObj, kLeftArrowObj;
 
-  void InitCardTeamToolTip(int, SceneObject*, CardTeamToolTipPopup::eCardToolTipDir) {}  // there are no teams yet
+  void InitCardTeamToolTip(int, SceneObject*, CardTeamToolTipPopup::eCardToolTipDir) {}  // shows what the template says
   void OnClick() { SetUIActive(false, true); }
   static void SetCardItem(const Part<UIItemListSlot>& slot, int cardTableId);
 };
