@@ -61,6 +61,7 @@ class FSingleton {
     if (!s_instance) s_instance = std::make_shared<T>();
     return s_instance;
   }
+  static bool HasInstance() { return static_cast<bool>(s_instance); }
   virtual ~FSingleton() = default;
   virtual void Release() { s_instance.reset(); }
 

@@ -257,7 +257,6 @@ TEST(EveningTest, PointsComeBackWithTime) {
   EXPECT_EQ(after(wait + 5), -5);
   EXPECT_EQ(after(3 * wait + 5), -3);
   EXPECT_EQ(after(90 * wait), 0);
-  ReleaseClock();
 }
 
 }  // namespace

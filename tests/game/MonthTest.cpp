@@ -51,7 +51,6 @@ class Player {
     info().UserData().TutorialFlag = -1;
     Ask(&GameInfo::Send_ReqSetTutorialVal, +eTutorialState::TUTORIAL_STATE_EndTutorial, 1);
   }
-  ~Player() { ReleaseClock(); }
 
   void PlayEvening() {
     const DateTime end = now_.AddMinutes(60);

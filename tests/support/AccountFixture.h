@@ -18,6 +18,7 @@
 #include "game/data/UserData.h"
 #include "game/state/GameInfo.h"
 #include "game/ui/framework/FLocalizeString.h"
+#include "tests/support/FreshTables.h"
 
 // An empty store, tables to fill by hand, and an online account on a device one hour east of universal time whose
 // server runs nine hours ahead of it. It has seen the tutorial.
@@ -34,16 +35,7 @@ class AccountFixture : public testing::Test {
     SetClock(DateTime::Of(2024, 5, 1, 12), TimeSpan::Seconds(3'600));
   }
   ~AccountFixture() override {
-    static const GameTable noTables;
-    static const GameClientTable noClientTables;
-    static const GameConfig defaults;
-    static const BattleConfig battleDefaults;
-    Tables::SetGame(noTables);
-    Tables::SetClient(noClientTables);
-    Tables::SetConfig(defaults);
-    Tables::SetBattle(battleDefaults);
-    FLocalizeString::Instance().Release();
-    ReleaseClock();
+    UseNoTables();
     Preferences::EraseAll();
   }
 

@@ -19,7 +19,6 @@ class FacilityVisit : public LobbyVisit {
     Lobby::Instance().SetBackGround(Tables::Game().FindLobbyTheme(1));
     MinutesLater(0);
   }
-  ~FacilityVisit() override { ReleaseClock(); }
   static void MinutesLater(double minutes) { SetClock(DateTime::Of(2026, 12, 24, 12).AddMinutes(minutes), {}); }
 
   std::shared_ptr<FacilityData> Facility(int id) { return run.info().GetFacilityData(id); }

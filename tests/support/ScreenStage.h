@@ -48,7 +48,6 @@ class ScreenStage : public testing::Test {
     GameInfo::Instance().UserData().SetTutorial(+eTutorialState::TUTORIAL_STATE_EndTutorial, 0);
     engine.Frame(0.02f);
   }
-  ~ScreenStage() override { FLocalizeString::Instance().Release(); }
 
   // Opens a screen, made when it isn't there yet, and waits until it stands.
   template <class T>

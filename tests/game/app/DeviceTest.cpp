@@ -40,7 +40,6 @@ TEST(DeviceTest, AScreenShowsTheClockAndTheBattery) {
   engine.Frame(0.02f);
   EXPECT_EQ(bar->colour.r, 0);
   EXPECT_TRUE(plug->object().ownSwitch());
-  ReleaseClock();
 }
 
 TEST(DeviceTest, NotchedPhonesGetRoomAtTheSides) {

@@ -71,7 +71,6 @@ TEST_F(ServedPlay, AServerThatDoesWhatItLikesLeavesAWayHome) {
     if (tap % 40 != 39) continue;
     ASSERT_EQ(hand.GoHome(), "");
   }
-  ReleaseClock();
 }
 
 }  // namespace

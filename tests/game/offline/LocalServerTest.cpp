@@ -38,7 +38,6 @@ class LocalServer : public testing::Test {
     heroine = account.GetCharData(heroineUid);
     run.Goods(eGOODSTYPE::GOLD) = 10'000'000;
   }
-  ~LocalServer() override { ReleaseClock(); }
 
   // A request's answer; every answer leaves the queue free.
   template <class Request, class... Arguments>

@@ -27,7 +27,6 @@ class OfflineArena : public testing::Test {
     Points() = 3;
     run->Goods(eGOODSTYPE::GOLD) = 100'000;
   }
-  ~OfflineArena() override { ReleaseClock(); }
 
   // The program ends without a word, and begins anew.
   void Start() {

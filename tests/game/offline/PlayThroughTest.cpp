@@ -53,7 +53,6 @@ static std::string Summary(GameInfo& account) {
 class PlayThrough : public testing::Test {
  protected:
   PlayThrough() { SetClock(DateTime::Of(2026, 5, 1, 12), {}); }
-  ~PlayThrough() override { ReleaseClock(); }
   static void Wait(double minutes) { SetClock(DateTime::UtcNow().AddMinutes(minutes), {}); }
   TemporaryFolder folder;
 };

@@ -98,5 +98,4 @@ TEST_F(FriendSearch, AsksAgainOnlyAfterAPause) {
       EXPECT_TRUE(account.RecvAckFriendSuggestList({}));
     }
   }
-  ReleaseClock();
 }

@@ -184,7 +184,6 @@ TEST_F(ContentRules, MissionsAndEventsTellWhatWaits) {
   info.DoInitGame(false);
   info.UserData().LoginBonusRecentDate = DateTime::Of(2026, 5, 1, 19);
   EXPECT_FALSE(GameSupport::IsPossibleLoginBonus());
-  ReleaseClock();
 }
 
 TEST_F(ContentRules, ASlotShowsAnyReward) {

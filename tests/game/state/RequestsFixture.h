@@ -20,6 +20,7 @@
 #include "game/net/connection/NETStatic.h"
 #include "game/net/records/RecordText.h"
 #include "game/state/GameInfo.h"
+#include "tests/support/FreshTables.h"
 
 template <>
 inline std::string RecordText(const Id16& id) {
@@ -84,10 +85,7 @@ class RequestsFixture : public testing::Test {
     item->Count = 9;
   }
   ~RequestsFixture() override {
-    static const GameTable noTables;
-    static const GameClientTable noClientTables;
-    Tables::SetGame(noTables);
-    Tables::SetClient(noClientTables);
+    UseNoTables();
     Preferences::EraseAll();
   }
 

@@ -33,11 +33,6 @@ class StoryStage : public ScreenStage {
  protected:
   explicit StoryStage(bool seen = false) : ScreenStage(seen) {
     OpenPackages({"story", "unit", "sound", "item", "effect", "favor", "etc"});
-    ScenarioMgr::Instance().Release();
-  }
-  ~StoryStage() override {
-    ScenarioMgr::Instance().Release();
-    UIValue::Instance().ClearParameter();
   }
 
   // All that the game has to tell with that player, by its number.

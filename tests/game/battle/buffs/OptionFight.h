@@ -16,6 +16,7 @@
 #include "game/data/BattleConfig.h"
 #include "game/data/GameClientTable_Rows.h"
 #include "game/data/Tables.h"
+#include "tests/support/FreshTables.h"
 
 // A unit without a body, whose numbers and enemies a test sets.
 class OptionFighter : public Unit {
@@ -69,12 +70,7 @@ class OptionFight : public testing::Test {
     her->foes = {foe};
     foe->foes = {her};
   }
-  ~OptionFight() override {
-    static const GameClientTable noTables;
-    static const BattleConfig defaults;
-    Tables::SetClient(noTables);
-    Tables::SetBattle(defaults);
-  }
+  ~OptionFight() override { UseNoTables(); }
 
   static OptionFighter* Place(Vec3 position) {
     SceneObject* object = NewObject("Fighter");

@@ -21,11 +21,7 @@ struct EffectManagerTest : BattleStage {
     if (table) Tables::SetClient(*table);
     EffectManager::Instance().LoadEffs();
   }
-  ~EffectManagerTest() override {
-    EffectManager::Instance().Release();
-    static const GameClientTable empty;
-    Tables::SetClient(empty);
-  }
+  ~EffectManagerTest() override { EffectManager::Instance().Release(); }
   static std::vector<Particles*> Shown() {
     std::vector<Particles*> shown;
     for (Particles* particles : Scenes::FindAll<Particles>())

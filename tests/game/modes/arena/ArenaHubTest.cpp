@@ -17,7 +17,6 @@ class ArenaHub : public LobbyVisit {
     SetClock(DateTime::Of(2026, 5, 6, 12), {});
     for (int heroine : {2, 3}) run.server().AddChar(heroine);
   }
-  ~ArenaHub() override { ReleaseClock(); }
 
   void Go(ePANELTYPE panel) {
     Screens().SetPanelType(panel);

@@ -1,6 +1,4 @@
-#include "engine/services/Preferences.h"
 #include "game/battle/world/WorldStage.h"
-#include "game/data/BattleConfig.h"
 #include "game/data/CharData.h"
 #include "game/data/GameClientTable_Rows.h"
 #include "game/data/GameConfig.h"
@@ -44,19 +42,6 @@ class ResultTest : public ScreenStage {
     world = NewObject("World")->Attach<NotedWorld>();
     world->StageData = Tables::Game().FindStage(2);
     world->StageType = eSTAGETYPE::STAGE_MAIN_STORY;
-  }
-  ~ResultTest() override {
-    static const GameTable noTables;
-    static const GameClientTable noClientTables;
-    static const GameConfig defaults;
-    static const BattleConfig battleDefaults;
-    Tables::SetGame(noTables);
-    Tables::SetClient(noClientTables);
-    Tables::SetConfig(defaults);
-    Tables::SetBattle(battleDefaults);
-    info.DoInitGame(true);
-    UIValue::Instance().ClearParameter();
-    Preferences::EraseAll();
   }
   GameInfo& info = GameInfo::Instance();
   NotedWorld* world;

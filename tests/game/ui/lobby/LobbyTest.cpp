@@ -533,7 +533,6 @@ TEST_F(LobbyTest, AStartCostsWhatTheDayTheMultipleAndTheCampaignSay) {
   EXPECT_EQ(GameSupport::GetStageTicket(stage, 0), 5);
   SetClock(DateTime::Of(2026, 12, 22, 12), {});
   EXPECT_EQ(GameSupport::GetStageTicket(stage, 0), 10);
-  ReleaseClock();
 }
 
 TEST_F(LobbyTest, OpenMailsAndMissionsFollowTheClockPastMidnight) {
@@ -625,7 +624,6 @@ TEST_F(LobbyTest, AnotherLanguageReachesThePanelThatIsOpen) {
     Screens().HideUI(popup, false);
     Seconds(0.5f);
   }
-  FLocalizeString::Instance().Release();
 }
 
 TEST(LobbyOnAFullDisk, TellsThatProgressIsNotKept) {

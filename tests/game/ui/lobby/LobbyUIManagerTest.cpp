@@ -15,6 +15,7 @@
 #include "game/ui/framework/UIGoodsPopup.h"
 #include "game/ui/lobby/LobbyUIManager.h"
 #include "game/ui/lobby/UITopPanel.h"
+#include "tests/support/FreshTables.h"
 #include "tests/support/OfflineAccount.h"
 #include "tests/support/ScreenStage.h"
 
@@ -79,10 +80,7 @@ class LobbyUIManagerTest : public ScreenStage {
     info.DoInitGame(false);
     AppMgr::Instance().configData->_Tutorial = false;
   }
-  ~LobbyUIManagerTest() override {
-    static const GameTable noTables;
-    Tables::SetGame(noTables);
-  }
+  ~LobbyUIManagerTest() override { UseNoTables(); }
 
   void Go(Panel panel) {
     manager->SetPanelType(panel);

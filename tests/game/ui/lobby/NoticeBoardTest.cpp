@@ -101,7 +101,6 @@ TEST_F(NoticeBoard, AnEffectLeavesItWhenItEnds) {
   Seconds(0.2f);
   EXPECT_EQ(effects.size(), 1u);
   EXPECT_EQ(Panel()._NoticeBuffListInstance->TotalItemCount(), 1);
-  ReleaseClock();
 }
 
 TEST_F(NoticeBoard, AnEffectThatEndsWhileThePlayerIsAwayIsGoneAtHerReturn) {
@@ -115,7 +114,6 @@ TEST_F(NoticeBoard, AnEffectThatEndsWhileThePlayerIsAwayIsGoneAtHerReturn) {
   SetClock(GameSupport::GetCurrentServerTime().AddSeconds(60), {});
   Return();
   EXPECT_EQ(Panel()._NoticeBuffListInstance->TotalItemCount(), 1);
-  ReleaseClock();
 }
 
 TEST_F(LobbyVisit, ANewSupporterInTheMailGreetsThePlayer) {

@@ -31,10 +31,6 @@ class StoryTest : public ScreenStage {
     info.UserData().MainCharUID = info.CharList().front()->CUID;
     Goods(eGOODSTYPE::AP) = 100;
   }
-  ~StoryTest() override {
-    UIValue::Instance().ClearParameter();
-    ReleaseClock();
-  }
   std::int64_t& Goods(eGOODSTYPE type) { return info.UserData().Goods[+type]; }
   void Clear(int stage, std::array<int, 3> missions = {}) {
     info.StageClearList().push_back(std::make_shared<StageClearData>(stage));

@@ -139,7 +139,6 @@ TEST_F(PassMissionTest, ASeasonMayEndWhileItsPassIsLookedAt) {
   steps.SetFocus(last, true);
   Seconds(0.3f);
   EXPECT_EQ(steps.TotalItemCount(), 0);
-  ReleaseClock();
 }
 
 TEST_F(ServedLobby, ACampaignLeadsToWhereItCountsAndAMissionPaysOnce) {

@@ -203,7 +203,6 @@ TEST_F(MoneyShopTest, CrystalsArePresentsThatComeBack) {
     auto* price = shop->object().Below<FList>()->ListItem().at(later).mGameObject->Below<UIMoneyPriceUnit>();
     EXPECT_EQ(price->Sells(), false) << later;
   }
-  ReleaseClock();
 }
 
 TEST_F(MoneyShopTest, AHundredDrawsGrantAWish) {
@@ -290,7 +289,6 @@ TEST_F(MoneyShopTest, AnEventsThingsBuyItsWares) {
   buy();
   EXPECT_EQ(run.info().GetItemIDCount(kToken), 2);
   EXPECT_EQ(run.info().GetItemIDCount(kTicket), 2);
-  ReleaseClock();
 }
 
 }  // namespace

@@ -23,7 +23,6 @@ class NotificationsTest : public testing::Test {
   }
   ~NotificationsTest() override {
     options.Init();
-    ReleaseClock();
     FLocalizeString::Language = eLANGUAGE::ENG;
   }
 

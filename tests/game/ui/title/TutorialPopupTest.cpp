@@ -11,7 +11,6 @@ namespace {
 
 struct TutorialPopupTest : ScreenStage {
   TutorialPopupTest() { GameInfo::Instance().DoInitGame(false); }
-  ~TutorialPopupTest() override { UIValue::Instance().ClearParameter(); }
 
   void ShowLesson(int state) {
     user.SetTutorial(state, 1);

@@ -16,7 +16,6 @@ class Events : public LobbyVisit {
     constexpr int kOpensEvents = 4;
     run.info().StageClearList().push_back(std::make_shared<StageClearData>(kOpensEvents));
   }
-  ~Events() override { ReleaseClock(); }
 
   // From the lobby, as the player goes there.
   void Visit(std::size_t event) {

@@ -82,7 +82,6 @@ TEST_F(FactionContest, AContestThatEndsLetsNobodyJoin) {
   Seconds(1);
   EXPECT_FALSE(Screens().IsActiveUI("InfluenceSelectionPopup"));
   EXPECT_EQ(server.Count(Ask::ReqInfluenceChoice), 0);
-  ReleaseClock();
 }
 
 TEST_F(FactionContest, ARefusalLeavesTheContestUsable) {
