@@ -62,6 +62,29 @@ bool ThrowsShadow(const ModelPart& part) {
   });
 }
 
+const SceneLight* SunOf(const SceneCamera& camera) {
+  for (const SceneLight* light : Shown::Of<SceneLight>().all())
+    if (light->kind == SceneLight::Kind::Sun && light->castsShadow && light->layers & camera.layers) return light;
+  return nullptr;
+}
+
+std::vector<const DrawnModel*> CastersOf(const CameraView& view) {
+  std::vector<const DrawnModel*> casters;
+  for (const DrawnModel& model : view.models)
+    if (view.shadows.sun->layers >> model.part.object().layer & 1 && ThrowsShadow(model.part))
+      casters.push_back(&model);
+  return casters;
+}
+
+// What the camera sees, but only as deep as there is something to see.
+SeenBall SeenOf(const CameraView& view, const std::vector<const DrawnModel*>& casters) {
+  const SceneCamera& camera = view.camera;
+  float deepest = camera.nearPlane;
+  for (const DrawnModel* model : casters)
+    deepest = std::max(deepest, Dot(model->box.Centre() - view.eye, view.forward) + Length(model->box.HalfSize()));
+  return {camera, std::min({deepest, camera.farPlane, camera.orthographic ? camera.farPlane : kShadowReach})};
+}
+
 }  // namespace
 
 ShadowMap::ShadowMap() {
@@ -89,27 +112,14 @@ void ShadowMap::Use() const {
 }
 
 void ShadowMap::Draw(CameraView& view, Programs& programs) {
-  const SceneCamera& camera = view.camera;
-  for (const SceneLight* light : Shown::Of<SceneLight>().all())
-    if (light->kind == SceneLight::Kind::Sun && light->castsShadow && light->layers & camera.layers &&
-        !view.shadows.sun)
-      view.shadows.sun = light;
+  if (!view.shadows.sun) view.shadows.sun = SunOf(view.camera);
   if (!view.shadows.sun || Application::Quality() == 0) return;
-  std::vector<const DrawnModel*> casters;
-  for (const DrawnModel& model : view.models)
-    if (view.shadows.sun->layers >> model.part.object().layer & 1 && ThrowsShadow(model.part))
-      casters.push_back(&model);
+  const std::vector<const DrawnModel*> casters = CastersOf(view);
   if (casters.empty()) return;
 
-  // Only as deep as there is something to see.
-  float deepest = camera.nearPlane;
-  for (const DrawnModel* model : casters)
-    deepest = std::max(deepest, Dot(model->box.Centre() - view.eye, view.forward) + Length(model->box.HalfSize()));
-  const SeenBall ball(camera,
-                      std::min({deepest, camera.farPlane, camera.orthographic ? camera.farPlane : kShadowReach}));
-
   constexpr float kBefore = 60;  // metres toward the sun in which models throw shadows into what is seen
-  const SunView sun(ball, view.shadows.sun->object().World().rotation, camera.orthographic ? 0 : kBefore);
+  const SunView sun(SeenOf(view, casters), view.shadows.sun->object().World().rotation,
+                    view.camera.orthographic ? 0 : kBefore);
   Matrix half;  // from -1..1 to the texture's 0..1
   half.m = {0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0.5f, 0, 0.5f, 0.5f, 0.5f, 1};
   view.shadows.matrix = half * sun.projection * sun.view;
