@@ -106,6 +106,8 @@ class Enemy : public Unit {
   void DropGroup(int groupId, int times, bool byChance);
   void ChangeMainTexture();
   void React(Unit& by, bool stuns);
+  void Flinch(bool bySkill);
+  void Fall();
   void StartChargeShield();
   Routine UpdateChargeShield();
   Routine UpdateAggro(Ref<Unit> attacker);

@@ -52,27 +52,7 @@ void Enemy::React(Unit& by, bool stuns) {
     counter->OnUpdating(nullptr);
     return;
   }
-  if (hitState == eHitState::Success && by.actionSystem()) {
-    StopBT();
-    auto* running = m_actionSystem->GetCurrentAction<ActionHit>();
-    if (by.actionSystem()->IsCurrentSkillAction()) {
-      reserveStun = false;
-      if (!running || running->State != ActionHit::eState::Stun) {
-        m_actionSystem->CancelCurrentAction();
-        running = nullptr;
-      }
-    }
-    const bool again =
-        !running || running->State == ActionHit::eState::StandUp ||
-        (running->State == ActionHit::eState::Normal && mActionParamHit->attackerBehaviour != eBehaviour::Attack);
-    if (again) {
-      m_actionSystem->CancelCurrentAction();
-      CommandAction(eActionCommand::Hit, mActionParamHit);
-    } else {
-      running->OnUpdating(mActionParamHit);
-    }
-    return;
-  }
+  if (hitState == eHitState::Success && by.actionSystem()) return Flinch(by.actionSystem()->IsCurrentSkillAction());
   if (hitState != eHitState::OnlyDamage) {
     if (ActionBase* current = m_actionSystem->currentAction()) current->OnUpdating(mActionParamHit);
     return;
@@ -88,12 +68,36 @@ void Enemy::React(Unit& by, bool stuns) {
   } else if (m_curHp > 0) {
     if (m_curShield > 0) StartChargeShield();
   } else {
-    auto* hit = m_actionSystem->GetAction<ActionHit>(eActionCommand::Hit);
-    const bool down = hit && (hit->State == ActionHit::eState::Float || hit->State == ActionHit::eState::Down);
-    auto param = down ? std::make_shared<ActionParamDie>(ActionParamDie::eState::Down, nullptr) : nullptr;
-    m_actionSystem->CancelCurrentAction();
-    CommandAction(eActionCommand::Die, param);
+    Fall();
   }
+}
+
+// A flinch that goes on takes up most blows; others, and those of skills, begin it anew.
+void Enemy::Flinch(bool bySkill) {
+  StopBT();
+  auto* running = m_actionSystem->GetCurrentAction<ActionHit>();
+  if (bySkill) {
+    reserveStun = false;
+    if (!running || running->State != ActionHit::eState::Stun) {
+      m_actionSystem->CancelCurrentAction();
+      running = nullptr;
+    }
+  }
+  const bool again =
+      !running || running->State == ActionHit::eState::StandUp ||
+      (running->State == ActionHit::eState::Normal && mActionParamHit->attackerBehaviour != eBehaviour::Attack);
+  if (!again) return running->OnUpdating(mActionParamHit);
+  m_actionSystem->CancelCurrentAction();
+  CommandAction(eActionCommand::Hit, mActionParamHit);
+}
+
+// One that lies already stays down.
+void Enemy::Fall() {
+  const auto* hit = m_actionSystem->GetAction<ActionHit>(eActionCommand::Hit);
+  const bool down = hit && (hit->State == ActionHit::eState::Float || hit->State == ActionHit::eState::Down);
+  auto param = down ? std::make_shared<ActionParamDie>(ActionParamDie::eState::Down, nullptr) : nullptr;
+  m_actionSystem->CancelCurrentAction();
+  CommandAction(eActionCommand::Die, param);
 }
 
 void Enemy::StunAfterShieldBreak() {

@@ -117,9 +117,11 @@ class InGameCamera : public Component {
 
  private:
   void TurnByHand();
+  void GoBehindHerAtADoublePress(const BaseCustomInput& input);
   bool FindDrag(BaseCustomInput& input, Vec2& position);
   void StartTurn(Vec3 targetPos, float duration);
   void ContinueTurn(float yaw);
+  float LookBehindHer(sDefaultSetting& setting, float yaw);
   void StartUserSetting();
   void FollowBehind();
   void FollowFromSide();

@@ -384,17 +384,19 @@ bool InGameCamera::IsLeftAlone() const {
   return Clock::RealTime() - mLastTurnTime > kRest;
 }
 
+void InGameCamera::GoBehindHerAtADoublePress(const BaseCustomInput& input) {
+  constexpr double kDoublePress = 0.3;
+  const bool strikes = input.InputType == eInputType::KMGP && !input.IsShowCursor;  // without a pointer, Select does
+  if (strikes || mUsingUserSetting || input.IsOverUI() || !input.GetButtonDown(eKeyKind::Select)) return;
+  const double now = Clock::RealTime();
+  const bool second = mCheckBtnTime >= 0;
+  if (second && now - mCheckBtnTime <= kDoublePress + Utility::EPSILON) SetPlayerBackCamera(kTurnBehindTime);
+  mCheckBtnTime = second ? -1 : now;
+}
+
 void InGameCamera::TurnByHand() {
   BaseCustomInput& input = *AppMgr::Instance().CustomInput;
-  // Without a pointer, Select is the button that strikes.
-  const bool strikes = input.InputType == eInputType::KMGP && !input.IsShowCursor;
-  if (!strikes && !mUsingUserSetting && !input.IsOverUI() && input.GetButtonDown(eKeyKind::Select)) {
-    constexpr double kDoublePress = 0.3;
-    const double now = Clock::RealTime();
-    const bool second = mCheckBtnTime >= 0;
-    if (second && now - mCheckBtnTime <= kDoublePress + Utility::EPSILON) SetPlayerBackCamera(kTurnBehindTime);
-    mCheckBtnTime = second ? -1 : now;
-  }
+  GoBehindHerAtADoublePress(input);
 
   Vec2 position;
   const bool free = FindDrag(input, position);
@@ -504,6 +506,18 @@ static Vec3 FollowedPlace(const ::Player& player) {
   return place;
 }
 
+// One step of a turn to behind her; gives the new yaw.
+float InGameCamera::LookBehindHer(sDefaultSetting& setting, float yaw) {
+  if (setting.LookAtPlayerBackCheckTime >= setting.LookAtPlayerBackDuration) {
+    setting.LookAtPlayerBack = false;
+    setting.LookAtPlayerBackCheckTime = setting.LookAtPlayerBackDuration;
+    return yaw;
+  }
+  setting.LookAtPlayerBackCheckTime += Clock::kStepTime;
+  return LerpAngle(YawOf(*this), setting.LookAtPlayerBackAngle,
+                   setting.LookAtPlayerBackCheckTime / setting.LookAtPlayerBackDuration);
+}
+
 void InGameCamera::FollowBehind() {
   if (IsAnimationPlayingInPlayer()) return;
   sDefaultSetting& setting = mUsingUserSetting ? UserSetting : DefaultSetting;
@@ -525,18 +539,9 @@ void InGameCamera::FollowBehind() {
   if (mTurnData.Turning) {
     setting.LookAtPlayerBack = false;
     ContinueTurn(yaw);
-  } else if (setting.LookAtPlayerBack) {
-    mTurnData.Angle = 0;
-    if (setting.LookAtPlayerBackCheckTime >= setting.LookAtPlayerBackDuration) {
-      setting.LookAtPlayerBack = false;
-      setting.LookAtPlayerBackCheckTime = setting.LookAtPlayerBackDuration;
-    } else {
-      setting.LookAtPlayerBackCheckTime += Clock::kStepTime;
-      yaw = LerpAngle(YawOf(*this), setting.LookAtPlayerBackAngle,
-                      setting.LookAtPlayerBackCheckTime / setting.LookAtPlayerBackDuration);
-    }
   } else {
     mTurnData.Angle = 0;
+    if (setting.LookAtPlayerBack) yaw = LookBehindHer(setting, yaw);
   }
 
   const Quat rotation = Euler({mRelativeTouchPos.y, yaw + mRelativeTouchPos.x + mTurnData.Angle, 0});
