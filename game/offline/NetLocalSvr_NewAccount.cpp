@@ -67,7 +67,6 @@ static void Append(RecordList<T>& list, T record) {
 
 static void SetPickups(ServerData& server, DateTime now, int firstHeroine = 0) {
   server.GachaCategoryList.clear();
-  server.BannerList.clear();
   auto category = [&](const char* type, const char* number, int storeid) {
     GachaCategoryData data;
     data.StartDate = now;
@@ -97,7 +96,10 @@ static void SetPickups(ServerData& server, DateTime now, int firstHeroine = 0) {
   eventStore.StoreID3 = 252;
   eventStore.StoreID4 = 253;
   Append(server.GachaCategoryList, std::move(eventStore));
+}
 
+static void SetBanners(ServerData& server, DateTime now) {
+  server.BannerList.clear();
   auto banner = [&](const char* image, const char* value, const char* panel = "GACHA") {
     BannerData data;
     data.StartDate = now;
@@ -168,6 +170,7 @@ static void DelayCrystals(RecordList<StoreData>& bought, DateTime now) {
 
 static void SetOffers(ServerData& server, DateTime now) {
   SetPickups(server, now);
+  SetBanners(server, now);
   SetSales(server);
   auto mission = [&](const char* type, int text, int condition, int count, int group, int order, eREWARDTYPE reward,
                      int index, int value) {
@@ -275,6 +278,7 @@ void NetLocalSvr::RenewWhatEnds() {
   }
   const RecordList<CharData>& heroines = Account().CharList();
   SetPickups(Account().ServerData(), now, heroines.empty() ? 0 : heroines.front()->TableID);
+  SetBanners(Account().ServerData(), now);
   SetSales(Account().ServerData());
   DelayCrystals(Account().StoreList(), GameSupport::GetCurrentRealServerTime());
   ForgetTheFuture(Account(), now);
