@@ -1,7 +1,7 @@
 #include "game/battle/actions/ActionPlayerDie.h"
 
 #include "game/app/Layers.h"
-#include "game/battle/BattleEvents.h"
+#include "game/battle/BattleEnums.h"
 #include "game/battle/EventTypes.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/AniEvent.h"
@@ -106,11 +106,7 @@ void ActionPlayerDie::AfterDie() {
 }
 
 void ActionPlayerDie::TellWorld() {
-  auto event = std::make_shared<BaseEvent>();
-  event->eventType = eEventType::EVENT_GAME_PLAYER_DEAD;
-  event->eventSubject = eEventSubject::World;
-  event->sender = m_owner;
-  EventMgr::Instance().SendEvent(event);
+  EventMgr::Instance().SendEvent(eEventSubject::World, eEventType::EVENT_GAME_PLAYER_DEAD, m_owner.get());
 }
 
 // She stays as she lies: neither her super armour nor another action follows.

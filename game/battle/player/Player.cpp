@@ -480,11 +480,7 @@ void Player::OnFixedStep() {
   UpdateEffTarget();
   if (m_clone || std::abs(object().World().position.y) <= kOutOfTheLevel) return;
 
-  auto dead = std::make_shared<BaseEvent>();
-  dead->eventType = eEventType::EVENT_GAME_PLAYER_DEAD;
-  dead->eventSubject = eEventSubject::World;
-  dead->sender = this;
-  EventMgr::Instance().SendEvent(dead);
+  EventMgr::Instance().SendEvent(eEventSubject::World, eEventType::EVENT_GAME_PLAYER_DEAD, this);
   SetDie();
   Deactivate();
 }

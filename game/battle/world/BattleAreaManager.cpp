@@ -7,7 +7,7 @@
 #include "game/app/BaseCustomInput.h"
 #include "game/app/ResourceMgr.h"
 #include "game/app/Utility.h"
-#include "game/battle/BattleEvents.h"
+#include "game/battle/BattleEnums.h"
 #include "game/battle/EventTypes.h"
 #include "game/battle/enemy/Enemy.h"
 #include "game/battle/player/Player.h"
@@ -202,10 +202,7 @@ void BattleAreaManager::OnFrame() {
   }
   if (NotifyOnce || !IsAllMonsterDie()) return;
   NotifyOnce = true;
-  auto event = std::make_shared<BaseEvent>();
-  event->eventType = eEventType::EVENT_GAME_ALL_ENEMY_DEAD;
-  event->eventSubject = eEventSubject::World;
-  EventMgr::Instance().SendEvent(event);
+  EventMgr::Instance().SendEvent(eEventSubject::World, eEventType::EVENT_GAME_ALL_ENEMY_DEAD, nullptr);
 }
 
 void BattleAreaManager::NextBattleArea() {

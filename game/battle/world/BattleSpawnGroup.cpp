@@ -1,7 +1,7 @@
 #include "game/battle/world/BattleSpawnGroup.h"
 
 #include "game/app/InputController.h"
-#include "game/battle/BattleEvents.h"
+#include "game/battle/BattleEnums.h"
 #include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionChargeAttack.h"
 #include "game/battle/actions/ActionSystem.h"
@@ -154,11 +154,7 @@ Routine BattleSpawnGroup::SpawnEnemyWithBoss() {
     co_yield Seconds(kBossWarning);
   }
 
-  auto event = std::make_shared<BaseEvent>();
-  event->eventType = eEventType::EVENT_GAME_ENEMY_BOSS_APPEAR;
-  event->eventSubject = eEventSubject::World;
-  event->sender = mBoss.get();
-  EventMgr::Instance().SendEvent(event);
+  EventMgr::Instance().SendEvent(eEventSubject::World, eEventType::EVENT_GAME_ENEMY_BOSS_APPEAR, mBoss.get());
   if (world->Player && BattleAround::IsTutorialAt(0)) world->Player->AddSp(Tables::Battle().USMaxSP);
   if (InputController* input = paused && world->Player ? world->Player->Input().get() : nullptr) {
     input->LockPause = false;

@@ -1,7 +1,7 @@
 #include "game/battle/world/LoneEnemy.h"
 
 #include "game/app/ResourceMgr.h"
-#include "game/battle/BattleEvents.h"
+#include "game/battle/BattleEnums.h"
 #include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/enemy/Enemy.h"
@@ -17,11 +17,7 @@ Enemy* MakeLoneEnemy(int tableId) {
   enemy->Init(tableId, eCharacterType::Monster, {});
 
   if (enemy->grade() == eGrade::Boss) {
-    auto event = std::make_shared<BaseEvent>();
-    event->eventType = eEventType::EVENT_GAME_ENEMY_BOSS_APPEAR;
-    event->eventSubject = eEventSubject::World;
-    event->sender = enemy;
-    EventMgr::Instance().SendEvent(event);
+    EventMgr::Instance().SendEvent(eEventSubject::World, eEventType::EVENT_GAME_ENEMY_BOSS_APPEAR, enemy);
     enemy->actionSystem()->CancelCurrentAction();
   }
   if (Enemy* child = row->Child > 0 ? MakeLoneEnemy(row->Child) : nullptr) {

@@ -4,7 +4,7 @@
 #include "engine/render/Texture.h"
 #include "game/app/Layers.h"
 #include "game/app/ResourceMgr.h"
-#include "game/battle/BattleEvents.h"
+#include "game/battle/BattleEnums.h"
 #include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionParams.h"
 #include "game/battle/actions/ActionSystem.h"
@@ -76,11 +76,7 @@ bool OtherObject::OnHit(Unit& by, eToExecuteType toExecuteType, AniEventRef even
     return false;
   }
   PlayAni(eAnimation::Die);
-  auto death = std::make_shared<BaseEvent>();
-  death->eventType = eEventType::EVENT_GAME_OTHER_OBJECT_DEAD;
-  death->eventSubject = eEventSubject::World;
-  death->sender = this;
-  EventMgr::Instance().SendEvent(death);
+  EventMgr::Instance().SendEvent(eEventSubject::World, eEventType::EVENT_GAME_OTHER_OBJECT_DEAD, this);
   return false;
 }
 

@@ -1,7 +1,7 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Clock.h"
 #include "game/app/InputController.h"
-#include "game/battle/BattleEvents.h"
+#include "game/battle/BattleEnums.h"
 #include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionChargeAttack.h"
 #include "game/battle/actions/ActionHit.h"
@@ -106,10 +106,7 @@ Routine World::UpdateTimer() {
     UIPlay->UpdateTime(TimeSpan::Seconds(GameTime), milliseconds, IsTimeLimit);
 
     if (!countsDown || GameTime > 0) continue;
-    auto event = std::make_shared<BaseEvent>();
-    event->eventType = eEventType::EVENT_GAME_END_TIMER;
-    event->eventSubject = eEventSubject::World;
-    EventMgr::Instance().SendEvent(event);
+    EventMgr::Instance().SendEvent(eEventSubject::World, eEventType::EVENT_GAME_END_TIMER, nullptr);
   }
 }
 

@@ -6,7 +6,7 @@
 #include "game/app/ResourceMgr.h"
 #include "game/app/SoundManager.h"
 #include "game/app/VoiceMgr.h"
-#include "game/battle/BattleEvents.h"
+#include "game/battle/BattleEnums.h"
 #include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionSelectSkillBase.h"
 #include "game/battle/actions/ActionSystem.h"
@@ -279,11 +279,7 @@ void UIGamePlayPanel::StartWpnSkill() {
   if (!actions || actions->IsCurrentWeaponSkillAction() ||
       dynamic_cast<const ActionSelectSkillBase*>(actions->currentAction()))
     return;
-  auto event = std::make_shared<BaseEvent>();
-  event->eventType = eEventType::EVENT_PLAYER_INPUT_WEAPON_SKILL;
-  event->eventSubject = eEventSubject::Player;
-  event->sender = m_player;
-  EventMgr::Instance().SendEvent(event);
+  EventMgr::Instance().SendEvent(eEventSubject::Player, eEventType::EVENT_PLAYER_INPUT_WEAPON_SKILL, m_player.get());
 }
 
 void UIGamePlayPanel::SetwpnReferenceBattleOptionSetId() {
