@@ -12,13 +12,13 @@
 REGISTER_CLASS(WidthFit)
 
 static Vec2 ReachOf(const SceneObject& part, const SceneObject& screen) {
-  constexpr float kCovers = 1280;  // as wide as the whole design
+  constexpr Vec2 kCovers{1280, 1500};  // as wide as the whole design, or higher than any window
   const EdgeAnchor* anchor = part.Own<EdgeAnchor>();
   if ((anchor && !anchor->container) || part.name == "Shadow") return {};
   const auto reach = [&](Rect box) {
     const Vec3 low = screen.ToLocal(part.ToWorld({box.x, box.y, 0}));
     const Vec3 high = screen.ToLocal(part.ToWorld({box.x + box.width, box.y + box.height, 0}));
-    if (high.x - low.x >= kCovers) return Vec2();
+    if (high.x - low.x >= kCovers.x || high.y - low.y >= kCovers.y) return Vec2();
     return Vec2{std::max(std::abs(low.x), std::abs(high.x)), std::max(std::abs(low.y), std::abs(high.y))};
   };
   const Panel* panel = part.Own<Panel>();

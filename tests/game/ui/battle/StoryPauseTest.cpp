@@ -51,6 +51,7 @@ struct StoryPauseTest : testing::Test {
 TEST_F(StoryPauseTest, TheFightStandsStillUntilSheResumes) {
   Fight(2);
   EXPECT_TRUE(Shows("Mission0") && Shows("Mission2") && Shows("Enemies") && Shows("Skill0"));
+  EXPECT_FALSE(Popup().FindBelow("Mission0")->Child("Done")->Live()) << "the stage isn't cleared yet";
   EXPECT_FALSE(Shows("Skill1")) << "she has equipped one skill";
   EXPECT_FALSE(Shows("SkipTutorial"));
   const float time = run.world()->ProgressTime;
