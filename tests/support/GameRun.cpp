@@ -110,10 +110,8 @@ void GameRun::Grow(int heroineId, int level) {
   const auto heroine = info.GetCharDataByTableID(heroineId);
   heroine->Level = level;
   const int grade = level < 9 ? 1 : level < 15 ? 2 : 3;
-  int forged = grade;  // not each heroine has a weapon of each grade
-  while (forged > 1 && !Tables::Game().FindWeapon(heroineId * 1000 + forged)) --forged;
-  const auto weapon = info.GetWeaponData(account.server().AddWeapon(heroineId * 1000 + forged));
-  weapon->Level = std::min(level + kByGifts, 10 + 10 * forged);
+  const auto weapon = info.GetWeaponData(account.server().AddWeapon(heroineId * 1000 + grade));
+  weapon->Level = std::min(level + kByGifts, 10 + 10 * grade);
   heroine->EquipWeaponUID = weapon->WeaponUID;
   for (int slot = 0; slot <= level / 10; ++slot) {
     const auto supporter = info.GetCardData(account.server().AddCard(3 * grade - 2 + slot));

@@ -17,6 +17,7 @@
 #include "engine/scene/Engine.h"
 #include "game/battle/player/CostumeBody.h"
 #include "game/battle/unit/AniEventFile.h"
+#include "tests/support/Asked.h"
 #include "tests/support/CutOut.h"
 #include "tests/support/KeepPicture.h"
 #include "tests/support/OffscreenWindow.h"
@@ -25,6 +26,7 @@ namespace {
 
 // Pictures of the heroines, for people to look at: all side by side, all as silhouettes, and each from near.
 //   HEROINES="Nadrel Pendra" build/development/tests --gtest_filter=HeroinePictures.*
+// WEAPON=3 gives them their third ones.
 class HeroinePictures : public testing::Test {
  protected:
   static EngineSettings Wide() {
@@ -55,8 +57,9 @@ class HeroinePictures : public testing::Test {
     auto* made = units->Find<ObjectTemplate>(name + "_G.prefab");
     if (!made) return nullptr;
     SceneObject* unit = Copy(*made->root(), {x, 0, 0}, Euler({0, turn, 0}));
+    const std::string held = Asked("WEAPON", "1");
     for (const char* side : {"R", "L"})
-      if (auto* weapon = items->Find<ObjectTemplate>(name + "_01_" + side + ".prefab"))
+      if (auto* weapon = items->Find<ObjectTemplate>(name + "_0" + held + "_" + side + ".prefab"))
         Copy(*weapon->root())->HangUnder(unit->FindBelow(std::string("Bip001 ") + side + " Hand"), false);
     if (auto* body = unit->Own<Body>()) body->kinematic = true;
     auto* player = unit->Below<StatePlayer>();

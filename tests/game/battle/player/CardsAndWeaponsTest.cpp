@@ -96,11 +96,14 @@ TEST_P(CardsAndWeapons, StrikeWhoeverIsThere) {
   EXPECT_LT(her->curSp(), sp);
   EXPECT_TRUE(run.WaitFor([&] { return !her->actionSystem()->currentAction(); }, 10)) << "it never ends";
 }
-constexpr Equipment kEquipment[] = {{4, 1, 1002}, {5, 1, 1003},  {6, 1, 1004},  {7, 2, 2002}, {8, 2, 2003},
-                                    {9, 2, 2004}, {10, 3, 3002}, {11, 3, 3003}, {59, 3, 3004}};
-INSTANTIATE_TEST_SUITE_P(All, CardsAndWeapons, testing::ValuesIn(kEquipment), [](const auto& info) {
+constexpr Equipment kEquipment[] = {{4, 1, 1002},   {5, 1, 1003},   {6, 1, 1004},   {7, 2, 2002},  {8, 2, 2003},
+                                    {9, 2, 2004},   {10, 3, 3002},  {11, 3, 3003},  {59, 3, 3004}, {4, 4, 4003},
+                                    {5, 5, 5003},   {6, 6, 6003},   {7, 7, 7003},   {8, 8, 8003},  {9, 9, 9003},
+                                    {4, 10, 10003}, {5, 11, 11003}, {6, 12, 12003}, {7, 13, 13003}};
+constexpr auto kNames = [](const auto& info) {
   return "Card" + std::to_string(info.param.card) + "Weapon" + std::to_string(info.param.weapon);
-});
+};
+INSTANTIATE_TEST_SUITE_P(All, CardsAndWeapons, testing::ValuesIn(kEquipment), kNames);
 
 // The same for people to look at: GALLERY=1, and CARD=10 for one of them.
 class CardPictures : public CardsAndWeapons {
@@ -159,7 +162,6 @@ INSTANTIATE_TEST_SUITE_P(All, UltimatePictures, testing::ValuesIn([] {
                              all.push_back({1, heroine, heroine * 1000 + 1});
                            return all;
                          }()));
-INSTANTIATE_TEST_SUITE_P(All, CardPictures, testing::ValuesIn(kEquipment),
-                         [](const auto& info) { return "Card" + std::to_string(info.param.card); });
+INSTANTIATE_TEST_SUITE_P(All, CardPictures, testing::ValuesIn(kEquipment), kNames);
 
 }  // namespace
