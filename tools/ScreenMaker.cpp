@@ -153,10 +153,16 @@ class ScreenMaker {
     const float height = heightOf(most);
     float top = body.centre.y + height / 2;
     for (const auto& part : parts) {
-      const float scale = scaleOf(part, part.piece->isPlaced() ? 1 : most);
+      if (part.piece->isPlaced()) {  // it stays within the window
+        const float scale = scaleOf(part, 1), aside = (kRoom.x - sizeOf(part).x * scale) / 2;
+        const float x = part.box.centre.x - body.centre.x;
+        stack.push_back({{std::clamp(x, -aside, aside) - x, 0}, scale});
+        continue;
+      }
+      const float scale = scaleOf(part, most);
       const Vec2 middle{body.centre.x, top - sizeOf(part).y * scale / 2};
-      stack.push_back({part.piece->isPlaced() ? Vec2() : middle - part.box.centre, scale});
-      if (!part.piece->isPlaced()) top -= sizeOf(part).y * scale + kGap;
+      stack.push_back({middle - part.box.centre, scale});
+      top -= sizeOf(part).y * scale + kGap;
     }
     return Vec2{kRoom.x, height} + kFrame;
   }
