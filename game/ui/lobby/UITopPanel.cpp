@@ -175,7 +175,8 @@ void UITopPanel::OnDestroyed() {
 void UITopPanel::OnFrame() {
   Base::OnFrame();
   const int hour = GameSupport::GetCurrentServerTime().AddSeconds(-3).hour();
-  if (std::exchange(_hour, hour) == hour) return;
+  if (const int before = std::exchange(_hour, hour); before == hour || before == -1) return;
+  NotificationManager::Instance().Init();
   RenewLobby({"MainPanel", "WeeklyMissionPopup", "MailBoxPopup", "StorePanel", "GachaPanel", "PackagePopup"});
 }
 
