@@ -16,12 +16,14 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// An attack for each command of an enemy, by the state that it plays: {"Attack01": "Attack01"}
-void PutActs(RecordWriter& writer, Json acts) {
+// An attack for each command of an enemy, by the state that it plays: {"Attack01": "Attack01"}. What one gives stands
+// in "gives", by the ids of BattleOptionSets: {"Attack01": [25]}
+void PutActs(RecordWriter& writer, Json acts, Json gives) {
   for (std::size_t i = 0; i < acts.size(); ++i)
     writer.Component("ActionAttack", [&] {
       writer.Member("actionCmd", acts.NameAt(i));
       writer.Member("ani", acts[i].AsText());
+      if (Json sets = gives[acts.NameAt(i)]) writer.Member("BOSetIds", sets);
     });
 }
 
@@ -46,7 +48,7 @@ void PutBody(RecordWriter& writer, const Description& unit) {
       writer.Member("centre", Vec3{0, height / 2, 0});
     });
     writer.CopyAll(unit["components"]);
-    PutActs(writer, unit["acts"]);
+    PutActs(writer, unit["acts"], unit["gives"]);
   });
 }
 
@@ -100,6 +102,12 @@ bool MakeUnit(const PackSource& source, PackageWriter& package, std::string& err
     if (std::ranges::find(moves.states(), unit["acts"][i].AsText(), &MoveState::name) != moves.states().end()) continue;
     error = source.file + ": \"acts\": " + movesFile.filename().string() + " has no state \"" +
             std::string(unit["acts"][i].AsText()) + "\"";
+    return false;
+  }
+  for (std::size_t i = 0; i < unit["gives"].size() && !onlyModel; ++i) {
+    const std::string act(unit["gives"].NameAt(i));
+    if (unit["acts"][act]) continue;
+    error = source.file + ": \"gives\": \"acts\" has no \"" + act + "\"";
     return false;
   }
   StateSource played;

@@ -26,7 +26,8 @@
 #include "game/ui/title/UITutorialPopup.h"
 #include "tests/support/OfflineAccount.h"
 
-// The lobby, and a player who has won things to spend.
+// The lobby, and a player who has the first heroine with her weapon, 100,000 gold, and neither items nor cards nor
+// gems. Of the stages, only that heroine's first one (40001) counts as cleared.
 class LobbyVisit : public testing::Test {
  protected:
   using Param = UIValue::EParamType;

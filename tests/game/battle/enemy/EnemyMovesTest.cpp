@@ -1,6 +1,8 @@
 #include <set>
 
 #include "engine/physics/Physics.h"
+#include "game/battle/buffs/BuffEnums.h"
+#include "game/battle/enemy/ActionEnemyBase.h"
 #include "game/battle/unit/AniEvent.h"
 #include "tests/game/battle/enemy/EnemyStage.h"
 
@@ -108,6 +110,24 @@ TEST_F(EnemyMovesTest, CallersThatCallEachOtherAreMadeOnce) {
   Row(119).MinionId = "114";
   ASSERT_TRUE(Put(114, {0, 0, 4}));
   EXPECT_EQ(manager->listEnemy().size(), 2u);
+}
+
+// As "gives" in a .unit asks for it: {"Attack01": [25]}
+TEST_F(EnemyMovesTest, ABlowBurnsWhomItHits) {
+  constexpr int kBurn = 25;
+  const_cast<GameClientTable::BattleOptionSet::Param*>(Tables::Client().FindBattleOptionSet(kBurn))->BORandomStart = -1;
+  Enemy* hound = Put(105, {0, 0, 1.5f});
+  auto* bite = hound->actionSystem()->GetAction<ActionEnemyBase>(eActionCommand::Attack01);
+  bite->BOSetIds = {kBurn};
+  bite->Init(0, {});
+  EXPECT_FALSE(her->HasBuffIcon(eBuffIconType::Debuff_Flame));
+  hound->CommandAction(eActionCommand::Attack01, nullptr);
+  EXPECT_TRUE(Until([&] { return her->HasBuffIcon(eBuffIconType::Debuff_Flame); }, 3));
+  EXPECT_FALSE(hound->HasBuffIcon(eBuffIconType::Debuff_Flame));
+
+  const Enemy* leader = Put(201, {0, 0, 5});
+  for (eActionCommand blow : {eActionCommand::Attack02, eActionCommand::Attack03})
+    EXPECT_EQ(leader->actionSystem()->GetAction<ActionEnemyBase>(blow)->BOSetIds, std::vector{301}) << "of its text";
 }
 
 TEST_F(EnemyMovesTest, AGuardAnswersTheFirstBlow) {

@@ -18,9 +18,10 @@
 #include "engine/ui/LayerCamera.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/battle/actions/ActionSystem.h"
-#include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/enemy/Enemy.h"
 #include "game/battle/player/Player.h"
+#include "game/battle/world/BattleArea.h"
+#include "game/battle/world/BattleAreaManager.h"
 #include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/World.h"
 #include "game/data/GameClientTable_Rows.h"
@@ -180,9 +181,9 @@ TEST(EnemyPictures, AFight) {
   if (!asked) GTEST_SKIP();
   GameRun run(3, true);
   run.StartStage(Asked("STAGE", 2));
-  BaseEnemyMgr& enemies = *run.world()->EnemyMgr;
-  for (const Ref<Unit>& unit : enemies.listEnemy())
-    if (unit && unit->IsActivate()) unit->Deactivate();
+  // She is in the first area already, so that its own enemies stay away.
+  run.areas()->CurBattleAreaIndex = 0;
+  for (const Ref<BattleArea>& area : run.areas()->kBattleAreaList) area->ActiveArea();
   const Vec3 centre = run.heroine()->object().World().position + Vec3{12, 0, 0};
   run.heroine()->SetInitialPosition(centre, Euler({0, 90, 0}));
 
@@ -211,7 +212,7 @@ TEST(EnemyPictures, AFight) {
       run.Press(eKeyKind::Attack, 0.5f);
     else
       run.Seconds(0.5f);
-    run.heroine()->AddHp(eToExecuteType::Unit, 1e4f);
+    run.heroine()->SetHp(run.heroine()->maxHp());
     camera->SwitchOn(true);
     run.Seconds(GameRun::kFrame);
     KeepPicture(Screen::Read(), "fight_" + first + (i < 10 ? "_0" : "_") + std::to_string(i));

@@ -1,16 +1,31 @@
+#include <algorithm>
+#include <filesystem>
 #include <sstream>
+#include <string>
+#include <vector>
 
 #include "game/battle/unit/CmptMovement.h"
 #include "tests/game/battle/enemy/EnemyStage.h"
+#include "tests/support/ContentFolder.h"
 
 namespace {
 
-// Every tree of the table, with the first monster that has it.
-struct EnemyTreesTest : EnemyStage, testing::WithParamInterface<const char*> {
+// Every tree that enemies have in content/ai, with the first monster of the table that has it.
+struct EnemyTreesTest : EnemyStage, testing::WithParamInterface<std::string> {
   static int FirstWith(const std::string& tree) {
     for (const auto& row : Tables::Client().Monsters)
       if (row.AI == tree && row.EnemyType == 1) return row.ID;
     return 0;
+  }
+  static std::vector<std::string> Trees() {
+    std::vector<std::string> trees;
+    std::error_code none;  // started outside the project
+    for (const auto& file : std::filesystem::directory_iterator(ContentFolder() / "ai/AI", none)) {
+      const std::string name = file.path().stem().string();
+      if (name.starts_with("Enemy_") || name.starts_with("Boss_")) trees.push_back(name);
+    }
+    std::ranges::sort(trees);
+    return trees;
   }
 
   // From side to side, as a player who has seen the blow coming.
@@ -32,14 +47,11 @@ TEST_P(EnemyTreesTest, RunsForAMinuteWithoutAnErrorAndHurtsHer) {
   }
   std::istringstream told(testing::internal::GetCapturedStderr());
   for (std::string line; std::getline(told, line);) EXPECT_TRUE(line.ends_with("isn't open")) << line;
-  EXPECT_GE(her->damages.size(), 3u);
+  const bool strikes = GetParam() != "Enemy_Runner" && GetParam() != "Boss_StriderTurret";  // that only on its legs
+  EXPECT_TRUE(!strikes || her->damages.size() >= 3) << her->damages.size();
 }
 
-INSTANTIATE_TEST_SUITE_P(All, EnemyTreesTest,
-                         testing::Values("Enemy_Melee", "Enemy_Rush", "Enemy_Shooter", "Enemy_Guard", "Enemy_Caller",
-                                         "Enemy_Heavy", "Enemy_Stalker", "Enemy_Trickster", "Enemy_Pack", "Enemy_Duel",
-                                         "Enemy_Echo", "Enemy_Boss", "Enemy_Warlord", "Boss_Winged", "Boss_StriderLegs",
-                                         "Boss_Grisel", "Boss_GriselCreature", "Boss_Halvi"),
-                         [](const auto& info) { return std::string(info.param); });
+INSTANTIATE_TEST_SUITE_P(All, EnemyTreesTest, testing::ValuesIn(EnemyTreesTest::Trees()),
+                         [](const auto& info) { return info.param; });
 
 }  // namespace

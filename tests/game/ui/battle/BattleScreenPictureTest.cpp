@@ -1,3 +1,6 @@
+#include <cctype>
+#include <cstdlib>
+
 #include "engine/scene/Clock.h"
 #include "game/battle/world/WorldStage.h"
 #include "game/data/BookData.h"
@@ -27,6 +30,8 @@ class BattleScreenPictures : public SeenScreenStage {
     world->Mission02 = World::EMissionClearStatus::CLEAR;
   }
   void Take(const std::string& name, float wait) {
+    const std::string wanted = std::getenv("GALLERY");
+    if (!std::isdigit(wanted[0]) && name.find(wanted) == std::string::npos) return;
     ASSERT_TRUE(manager->ShowUI(name, true)) << name;
     Seconds(wait);
     Shot("battle-" + name);
@@ -36,7 +41,9 @@ class BattleScreenPictures : public SeenScreenStage {
   WorldStage* world;
 };
 
-TEST_F(BattleScreenPictures, EachIsLegible) {
+// As a fight shows them: one with GALLERY=GamePausePopup, all with GALLERY=1.
+using GalleryOfFights = BattleScreenPictures;
+TEST_F(GalleryOfFights, EachIsLegible) {
   UIValue::Instance().SetValue(UIValue::EParamType::StageID, 2);
   Take("GameStartPanel", 0.6f);
   Take("GameFailPanel", 1.5f);

@@ -17,11 +17,14 @@ TEST_F(Gallery, EveryScreenGetsATemplate) {
     const bool isScreen = name.starts_with("UI") && (name.ends_with("Popup") || name.ends_with("Panel"));
     const auto screenPart = std::find(info.bases.begin(), info.bases.end(), std::type_index(typeid(ScreenPart)));
     if (!isScreen || screenPart == info.bases.end()) continue;
+    const auto* own = FindBuiltIn<ObjectTemplate>("Screens/" + std::string(name.substr(2)));
+    if (own) testing::internal::CaptureStderr();  // nobody sees its plain looks, nor minds what they lack
     SceneObject* made = MakeScreenTemplate(name);
+    if (own) testing::internal::GetCapturedStderr();
     ASSERT_TRUE(made) << name;
     EXPECT_TRUE(made->Child("Root")) << name;
     if (wanted && (std::string_view(wanted) == "1" || name.find(wanted) != name.npos)) {
-      if (const auto* own = FindBuiltIn<ObjectTemplate>("Screens/" + std::string(name.substr(2)))) {
+      if (own) {
         RemoveNow(made);
         made = CopyAsTemplate(*own->root());
       }
