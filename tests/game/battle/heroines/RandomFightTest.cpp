@@ -40,7 +40,7 @@ class RandomFight : public testing::TestWithParam<int> {
     NetLocalSvr& server = run.account.server();
     if (!run.account.info().GetCharDataByTableID(id)) server.AddChar(id);
     const auto record = run.account.info().GetCharDataByTableID(id);
-    record->EquipWeapon2UID = server.AddWeapon(id * 1000 + 1);
+    record->EquipWeapon2UID = server.AddWeapon(id * 1000 + 3);  // with a skill
     record->EquipCard[0] = server.AddCard(OneOf({4, 5, 6, 7, 8, 9, 10, 11, 59}));
 
     int stage = Asked("STAGE", 1);
