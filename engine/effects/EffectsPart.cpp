@@ -77,7 +77,13 @@ static void EndCall(DrawList& list, std::uint32_t firstIndex, const Ref<Material
 
 static void AddParticles(const Particles& source, const Place& eye, DrawList& list) {
   const Quat facing = source.lies ? source.object().World().rotation * Euler({90, 0, 0}) : eye.rotation;
-  const Vec3 right = facing * Vec3::Right(), up = facing * Vec3::Up();
+  Vec3 right = facing * Vec3::Right(), up = facing * Vec3::Up();
+  if (source.lies) {  // as wide and as long as its object: their sizes hold its greatest scale
+    const Vec3 scale = source.object().World().scale;
+    const float greatest = std::max({std::abs(scale.x), std::abs(scale.y), std::abs(scale.z), 1e-6f});
+    right = right * (std::abs(scale.x) / greatest);
+    up = up * (std::abs(scale.z) / greatest);
+  }
   const Cut cut = TileOf(source);
   for (const Particles::Particle& particle : source.Seen()) {
     float half = particle.size / 2;

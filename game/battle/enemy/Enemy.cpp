@@ -26,6 +26,7 @@
 #include "game/battle/buffs/UnitBuffStats.h"
 #include "game/battle/enemy/ActionEnemyBase.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
+#include "game/battle/enemy/BlowMark.h"
 #include "game/battle/enemy/EnemyMesh.h"
 #include "game/battle/enemy/ai/BTBase.h"
 #include "game/battle/player/Player.h"
@@ -96,6 +97,7 @@ void Enemy::Init(int tableId, eCharacterType type, const std::string& faceAniCon
   }
   IsSummonEnemy = false;
   LoadDropItem();
+  if (!Own<BlowMark>()) object().Attach<BlowMark>();
 
   m_mtrlDie =
       ResourceMgr::Instance().LoadFromAssetBundle<Material>("etc", "Etc/Material/mat_fx_behimos_die_dissolve.mat");

@@ -7,6 +7,7 @@
 #include "game/battle/actions/ActionSelectSkillBase.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/unit/AniEvent.h"
+#include "game/battle/unit/HitBox.h"
 #include "game/battle/unit/Unit.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/EffectManager.h"
@@ -38,24 +39,9 @@ static bool IsFigure(const UnitCollider& collider) {
 }
 
 static Colliders InHitBox(const AttackEvent& attack) {
-  const Unit& attacker = *attack.sender;
-  const sEvent& event = *attack.aniEvent;
-  const Place& place = attacker.object().World();
-  Vec3 anchor = place.position;
-  Quat rotation = Euler({0, EulerAngles(place.rotation).y, 0});
-  if (const SceneObject* bone = attacker.aniEvent()->GetBoneByName(event.hitBoxBoneName)) {
-    anchor = bone->World().position;
-    if (event.useBoneRot) {
-      anchor += bone->Forward() * (event.hitBoxSize.z / 2);
-      rotation = Euler(EulerAngles(bone->World().rotation) + event.hitBoxRotation);
-    }
-  } else if (event.useBoneRot) {
-    rotation = Euler(event.hitBoxRotation);
-  }
-
+  const HitBox box = HitBoxOf(*attack.sender, *attack.aniEvent);
   Colliders found;
-  const Vec3 centre = anchor + place.rotation * event.hitBoxPosition;
-  for (Shape* shape : Physics::InBox(centre, event.hitBoxSize * 0.5f, rotation, HitLayers(attacker.object().layer)))
+  for (Shape* shape : Physics::InBox(box.centre, box.half, box.rotation, HitLayers(attack.sender->object().layer)))
     if (auto* collider = shape->Own<UnitCollider>(); collider && !IsFigure(*collider)) found.emplace_back(collider);
   return found;
 }
