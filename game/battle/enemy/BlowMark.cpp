@@ -20,7 +20,7 @@
 REGISTER_CLASS(BlowMark)
 
 namespace {
-constexpr float kAboveGround = 0.04f;  // metres, so that the floor doesn't hide it
+constexpr float kAboveGround = 0.09f;  // metres: what is painted on a floor lies on it, too
 
 Vec3 Flat(Vec3 way) {
   return {way.x, 0, way.z};

@@ -65,15 +65,20 @@ class ActionHalviHideAndAttack : public ActionEnemyAttackBase {
     TouchEnemies(!gone);
   }
 
-  // Behind the target, or before it where its back is against a wall.
+  // Behind the target. Where a wall is in the way: before it, beside it, or where she was.
   void SetDest(const Unit& target) {
     constexpr float kAway = 5;  // metres
     m_owner->checkRayCollision = false;
-    const Vec3 at = target.object().World().position, ahead = target.object().Forward() * kAway;
+    const Place& there = target.object().World();
     const float height = m_owner->object().World().position.y;
-    Vec3 place{at.x - ahead.x, height, at.z - ahead.z};
-    if (IsBlocked(place, at)) place = {at.x + ahead.x, height, at.z + ahead.z};
-    m_owner->SetInitialPosition(place, LookRotation(Vec3{at.x - place.x, 0, at.z - place.z}));
+    for (float turn : {180.0f, 0.0f, 90.0f, -90.0f}) {
+      const Vec3 at = there.position + there.rotation * Euler({0, turn, 0}) * Vec3{0, 0, kAway};
+      const Vec3 place{at.x, height, at.z};
+      if (IsBlocked(place, there.position)) continue;
+      m_owner->SetInitialPosition(place, LookRotation({there.position.x - at.x, 0, there.position.z - at.z}));
+      return;
+    }
+    m_owner->LookAtTarget(there.position);
   }
   static bool IsBlocked(Vec3 place, Vec3 target) {
     constexpr std::uint32_t kSolid = 1u << +eLayer::Wall | 1u << +eLayer::EnvObject;

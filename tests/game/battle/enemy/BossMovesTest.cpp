@@ -179,6 +179,11 @@ TEST_F(BossMovesTest, HalviStrikesFromBehindSpinsAndGetsFaster) {
   ASSERT_TRUE(Until([&] { return halvi->TemporaryInvincible; }) && Until([&] { return halvi->IsShowMesh; }));
   EXPECT_LT(Distance(Of(halvi), Vec3{0, 0, -3}), 0.5f);
   ASSERT_TRUE(Until([&] { return !halvi->actionSystem()->currentAction(); }));
+  her->SetInitialPosition({9.5f, 0, 9.5f}, Euler({0, 135, 0}));  // in a corner: walls behind her and before her
+  halvi->CommandAction(eActionCommand::HideAndAttack, nullptr);
+  ASSERT_TRUE(Until([&] { return halvi->TemporaryInvincible; }) && Until([&] { return halvi->IsShowMesh; }));
+  EXPECT_LT(std::max(Of(halvi).x, Of(halvi).z), 10) << "it stands in a wall";
+  ASSERT_TRUE(Until([&] { return !halvi->actionSystem()->currentAction(); }));
 
   const float speed = halvi->speed();
   ASSERT_TRUE(
