@@ -518,10 +518,19 @@ float InGameCamera::LookBehindHer(sDefaultSetting& setting, float yaw) {
                    setting.LookAtPlayerBackCheckTime / setting.LookAtPlayerBackDuration);
 }
 
+// Whoever lunges at the eye pushes it back: once past it, she would turn the whole view around.
+static void KeepBehind(SceneObject& eye, Vec3 player) {
+  constexpr float kLeast = 1.5f;  // metres
+  const Vec3 ahead = Normalised(Vec3{eye.Forward().x, 0, eye.Forward().z});
+  const float depth = Dot(player - eye.World().position, ahead);
+  if (depth < kLeast) eye.SetPosition(eye.World().position - ahead * (kLeast - depth));
+}
+
 void InGameCamera::FollowBehind() {
   if (IsAnimationPlayingInPlayer()) return;
   sDefaultSetting& setting = mUsingUserSetting ? UserSetting : DefaultSetting;
   const Vec3 player = FollowedPlace(*mPlayer);
+  if (!setting.Target) KeepBehind(object(), player);
 
   // With a second one to keep in view, the camera looks from her to it.
   const Unit* target = setting.Target.get();

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "engine/services/Preferences.h"
 #include "game/app/CustomMobileInput.h"
 #include "tests/support/BattleStage.h"
@@ -32,6 +34,15 @@ TEST_F(BattleCameraTest, StaysBehindHerWhileSheRuns) {
   Steps(200, [&] { player->object().SetPosition(place += Vec3{0.1f, 0, 0.03f}); });
   EXPECT_TRUE(Sees(place + Vec3{0, 1, 0}));
   EXPECT_NEAR(Distance(Place(), place), 5.5f, 1.2f);
+}
+
+TEST_F(BattleCameraTest, ALungePastTheEyeDoesntTurnTheViewAround) {
+  Vec3 place{3, 0, 5};
+  Steps(10, [&] { player->object().SetPosition(place += Vec3{-0.8f, 0, 0.05f}); });
+  EXPECT_TRUE(Sees(place + Vec3{0, 1, 0}));
+  Seconds(1);
+  EXPECT_TRUE(Sees(place + Vec3{0, 1, 0}));
+  EXPECT_LT(std::abs(Yaw() - 90), 30);
 }
 
 TEST_F(BattleCameraTest, ALeapKeepsWhoStandsBeforeHerInThePicture) {
