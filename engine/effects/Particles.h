@@ -42,7 +42,7 @@ class Particles : public Component {
   float endSize = 1;    // share of the first size
   float stretch = 0;    // drawn longer by that many seconds of flight
   bool follows = true;  // they go where the object goes; otherwise they stay behind
-  bool lies = false;    // flat on its object's floor, as wide and long as that, instead of toward the eye
+  bool lies = false;    // flat on its object's floor, instead of toward the eye
   int level = 0;        // the lowest level of graphics that shows it
   float before = 0;     // metres that it is drawn nearer to the eye, so that no body hides it
   Ref<Material> material;

@@ -1,7 +1,7 @@
 #include "game/battle/enemy/BlowMark.h"
 
 #include <algorithm>
-#include <cmath>
+#include <utility>
 
 #include "engine/physics/Physics.h"
 #include "game/app/Layers.h"
@@ -20,11 +20,8 @@
 REGISTER_CLASS(BlowMark)
 
 namespace {
+constexpr float kHighLeap = 5;         // metres
 constexpr float kAboveGround = 0.09f;  // metres: what is painted on a floor lies on it, too
-
-Vec3 Flat(Vec3 way) {
-  return {way.x, 0, way.z};
-}
 
 SceneObject* Load(const char* path, SceneObject& parent) {
   SceneObject* effect = ResourceMgr::Instance().Instantiate("effect", path);
@@ -54,81 +51,109 @@ void BlowMark::Hide() {
     if (effect) effect->SwitchOn(false);
 }
 
-static const sEvent* NextBlow(const AniEvent& played) {
-  for (const std::shared_ptr<sEvent>& blow : played.GetAllMeleeAttackEvent(played.curAniType()))
-    if (!blow->startEvent && !blow->behaviourOnEndAction) return blow.get();
+void BlowMark::Announce(const std::shared_ptr<sEvent>& landing) {
+  m_landing = landing;
+}
+
+static std::shared_ptr<sEvent> NextAttack(const AniEvent& played) {
+  for (const std::shared_ptr<sEvent>& attack : played.GetAllAttackEvent(played.curAniType()))
+    if (!attack->startEvent && !attack->behaviourOnEndAction) return attack;
   return nullptr;
 }
 
 void BlowMark::OnFixedStep() {
   const World* world = World::Current();
   const AniEvent* played = m_owner ? m_owner->aniEvent().get() : nullptr;
-  const bool fights =
-      played && m_owner->curHp() > 0 && m_owner->IsShowMesh && !Director::IsPlaying && world && !world->IsEndGame;
-  const sEvent* blow = fights ? NextBlow(*played) : nullptr;
-  if (blow && Reaches(*blow))
-    Show(*blow);
-  else if (m_shown)
-    Hide();
+  const std::shared_ptr<sEvent> landing = std::exchange(m_landing, nullptr);
+  const bool fights = played && object().layer == +eLayer::Enemy && m_owner->curHp() > 0 && !Director::IsPlaying &&
+                      world && !world->IsEndGame && (m_owner->IsShowMesh || landing);
+  const std::shared_ptr<sEvent> attack = !fights ? nullptr : landing ? landing : NextAttack(*played);
+  if (!attack) {
+    if (m_blow) Hide();
+    return;
+  }
+
+  const float frame = played->GetCurrentFrame();
+  if (!m_blow && m_owner->IsShowMesh) ShowGlint();
+  if (m_blow != attack.get() || frame < m_begin) m_begin = frame;
+  m_blow = attack.get();
+  const float height = m_owner->object().World().position.y;
+  m_shown = Utility::IsAnyMeleeAttack(attack->behaviour) && Reaches(*attack, landing != nullptr);
+  const float share = landing ? 1 - (height - m_area.centre.y) / kHighLeap
+                              : (frame - m_begin) / std::max(attack->frame - m_begin, 1.0f);
+  ShowArea(std::clamp(share, 0.05f, 1.0f));
+}
+
+// How far the enemy still steps forward until then: its steps end at its target, unless they go through it.
+static float StepBefore(Unit& owner, const sEvent& blow) {
+  constexpr float kCloseness = 0.8f;  // of the two radii
+  const AniEvent& played = *owner.aniEvent();
+  const sAniInfo* info = played.GetAniInfo(played.curAniType());
+  const EventList* events = info ? played.GetAniEvent(info->clipName) : nullptr;
+  const float frame = played.GetCurrentFrame();
+  float way = 0;
+  for (std::size_t i = 0; events && i < events->size(); ++i) {
+    const sEvent& step = *(*events)[i];
+    const float from = std::max(frame, step.frame), to = std::min(blow.frame, step.endFrame);
+    if (step.behaviour != eBehaviour::StepForward || to <= from) continue;
+    float rest = step.stepForwardDist * (step.endFrame - from) / (step.endFrame - step.frame);
+    const UnitCollider* target = rest > 0 && !step.ignoreTarget ? owner.GetMainTargetCollider(false) : nullptr;
+    if (target && target->Owner && owner.MainCollider) {
+      const float away = Distance(target->Owner->object().World().position, owner.object().World().position);
+      rest = std::clamp(away - kCloseness * (target->radius() + owner.MainCollider->radius()), 0.0f, rest);
+    }
+    way += rest * (to - from) / (step.endFrame - from);
+  }
+  return way;
 }
 
 // Where her middle may not be when it falls. False if it passes above her, or below.
-bool BlowMark::Reaches(const sEvent& blow) {
+bool BlowMark::Reaches(const sEvent& blow, bool lands) {
   constexpr float kDeepest = 30;  // metres below the enemy
   const Unit* her = World::Current()->Player.get();
   const UnitCollider* body = her ? her->MainCollider.get() : nullptr;
   const float radius = body ? body->radius() : 0, height = body ? body->height() : 0;
-  const Vec3 step = m_owner->object().Forward() * m_owner->aniEvent()->GetStepBefore(blow);
   const Vec3 feet = m_owner->object().World().position;
   const RayHit floor = Physics::Ray(feet + Vec3::Up() * 0.5f, -Vec3::Up(), kDeepest, 1u << +eLayer::Floor);
   const float ground = floor ? floor.point.y : feet.y;
 
+  float middle = feet.y, half = 0;
   m_area.round = blow.hitBoxSize == Vec3();
-  float lowest = feet.y, highest = feet.y;
   if (m_area.round) {
-    const float range = blow.atkRange * Tables::Battle().AttackRangeAllowGap;
-    m_area.centre = feet;
-    m_area.rotation = {};
-    m_area.across = m_area.along = 2 * (range + radius);
-    lowest -= range;
-    highest += range;
+    half = blow.atkRange * Tables::Battle().AttackRangeAllowGap;
+    m_area = {feet, {}, 2 * (half + radius), 2 * (half + radius), true};
   } else {
     const HitBox box = HitBoxOf(*m_owner, blow);
-    m_area.centre = box.centre;
-    m_area.rotation = Euler({0, EulerAngles(box.rotation).y, 0});
-    m_area.across = 2 * (box.half.x + radius);
-    m_area.along = 2 * (box.half.z + radius);
-    lowest = box.centre.y - box.half.y;
-    highest = box.centre.y + box.half.y;
+    middle = box.centre.y;
+    half = box.half.y;
+    m_area = {box.centre, Euler({0, EulerAngles(box.rotation).y, 0}), 2 * (box.half.x + radius),
+              2 * (box.half.z + radius), false};
   }
-  m_area.centre = m_area.centre + Flat(step);
+  if (lands)
+    middle += ground - feet.y;
+  else
+    m_area.centre = m_area.centre + m_owner->object().Forward() * StepBefore(*m_owner, blow);
   m_area.centre.y = ground;
-  return lowest < ground + height && highest > ground;
+  return middle - half < ground + height && middle + half > ground;
 }
 
-void BlowMark::Show(const sEvent& blow) {
-  const AniEvent& played = *m_owner->aniEvent();
-  const float frame = played.GetCurrentFrame(), scale = std::max(object().World().scale.x, 1e-3f);
-  if (m_blow != &blow || frame < m_begin) m_begin = frame;
-  if (!m_blow && m_glint) {
-    m_glint->SwitchOn(false);
-    m_glint->SwitchOn(true);
+// As wide as the blow reaches, whatever the enemy's size; the light in it has grown to that share.
+void BlowMark::ShowArea(float share) {
+  for (const Ref<SceneObject>& mark : {m_round, m_box}) {
+    if (!mark) continue;
+    mark->SwitchOn(m_shown && m_area.round == (mark == m_round));
+    if (!mark->ownSwitch()) continue;
+    mark->SetPosition(m_area.centre + Vec3::Up() * kAboveGround);
+    mark->SetRotation(m_area.rotation);
+    mark->SetLocalScale(Vec3{m_area.across, 1, m_area.along} * (1 / std::max(object().World().scale.x, 1e-3f)));
+    if (SceneObject* light = mark->Child("light")) light->SetLocalScale({share, 1, share});
   }
-  m_blow = &blow;
-  m_shown = true;
+}
 
-  if (m_glint) {
-    const SceneObject* head = played.GetBoneByName("Bip001 Head");
-    m_glint->SetPosition(head ? head->World().position + Vec3::Up() * 0.1f : m_owner->GetHeadPos(0.8f));
-  }
-  SceneObject* shown = (m_area.round ? m_round : m_box).get();
-  SceneObject* other = (m_area.round ? m_box : m_round).get();
-  if (other) other->SwitchOn(false);
-  if (!shown) return;
-  shown->SwitchOn(true);
-  shown->SetPosition(m_area.centre + Vec3::Up() * kAboveGround);
-  shown->SetRotation(m_area.rotation);
-  shown->SetLocalScale(Vec3{m_area.across, 1, m_area.along} * (1 / scale));
-  const float grown = std::clamp((frame - m_begin) / std::max(blow.frame - m_begin, 1.0f), 0.05f, 1.0f);
-  if (SceneObject* light = shown->Child("light")) light->SetLocalScale({grown, 1, grown});
+void BlowMark::ShowGlint() {
+  if (!m_glint) return;
+  const SceneObject* head = m_owner->aniEvent()->GetBoneByName("Bip001 Head");
+  m_glint->SetPosition(head ? head->World().position + Vec3::Up() * 0.1f : m_owner->GetHeadPos(0.8f));
+  m_glint->SwitchOn(false);
+  m_glint->SwitchOn(true);
 }

@@ -7,6 +7,7 @@
 #include "engine/scene/Clock.h"
 #include "game/app/Utility.h"
 #include "game/battle/enemy/ActionEnemyBase.h"
+#include "game/battle/enemy/BlowMark.h"
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/CmptJump.h"
 #include "game/battle/unit/CmptMovement.h"
@@ -91,7 +92,10 @@ class ActionEnemyVeyraJumpDownAttack : public ActionEnemyJumpAttackBase {
         m_owner->cmptJump()->SetFastFall();
       }
       m_owner->cmptJump()->UpdateJump();
-      if (now < eState::DownAttackEnd) FlyTo(landing);
+      if (now < eState::DownAttackEnd) {
+        FlyTo(landing);
+        Warn();
+      }
       co_yield NextStep();
     }
   }
@@ -122,6 +126,9 @@ class ActionEnemyVeyraJumpDownAttack : public ActionEnemyJumpAttackBase {
   }
 
  private:
+  void Warn() {
+    if (auto* mark = m_owner->Own<BlowMark>()) mark->Announce(m_owner->aniEvent()->GetEventOnEndAction(LandingAni()));
+  }
   void FlyTo(Vec3 landing) {
     constexpr float kSpeedRatio = 5;
     const Unit* target = Target();

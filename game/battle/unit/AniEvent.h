@@ -169,7 +169,6 @@ class AniEvent : public Component {
   float GetLastAttackEventLength(eAnimation type) const;
   std::shared_ptr<sEvent> GetEvent(eBehaviour behaviour) const;
   bool IsAllEventEnd(eAnimation type) const;
-  float GetStepBefore(const sEvent& event) const;  // metres that its unit still steps forward until then
 
   // Meshes and bones
   void GetBones();  // collects both, and the materials

@@ -3,7 +3,6 @@
 #include "engine/animation/StatePlayer.h"
 #include "game/app/Utility.h"
 #include "game/battle/unit/AniEvent.h"
-#include "game/battle/unit/Unit.h"
 #include "game/battle/world/TestScene.h"
 #include "game/battle/world/World.h"
 #include "game/data/BattleConfig.h"
@@ -115,18 +114,4 @@ bool AniEvent::IsAllEventEnd(eAnimation type) const {
   const EventList& events = CurrentEvents();
   return m_ani && !events.empty() && m_ani->Current().state == NameOf(type) &&
          std::all_of(events.begin(), events.end(), [](auto& event) { return event->startEvent; });
-}
-
-float AniEvent::GetStepBefore(const sEvent& event) const {
-  const float frame = GetCurrentFrame();
-  float way = 0;
-  for (const std::shared_ptr<sEvent>& step : CurrentEvents()) {
-    if (step->behaviour != eBehaviour::StepForward || step->endFrame <= step->frame || !m_owner) continue;
-    const float from = std::max(frame, step->frame), to = std::min(event.frame, step->endFrame);
-    if (to <= from) continue;
-    const float length = step->startEvent ? m_owner->stepForwardDist()
-                                          : m_owner->LengthOfStep(step->stepForwardDist, step->ignoreTarget);
-    way += length * (to - from) / (step->endFrame - step->frame);
-  }
-  return way;
 }

@@ -309,14 +309,12 @@ class Unit : public Component {
   // ---- Steps of attacks, hits and dashes, and the places around a target: Unit_Steps.cpp
   virtual bool OnStepForward(float remainTime, float dist, bool ignoreTarget, float cutFrameLength);
   bool OnStepForward(Unit* target, float remainTime, float dist);
-  float LengthOfStep(float dist, bool ignoreTarget);  // of an attack: no farther than its target, unless through it
   bool StartStepForward(Unit* target, float remainTime, float dist);
   bool StartStepForward(float remainTime, Vec3 dest, Callback endCallback);
   bool StartStepForward(float remainTime, Vec3 dir, float dist, Callback endCallback);
   Routine UpdateStepForward(Callback endCallback);
   void UpdateStepForwardPosition(float v);
   void SetStepForwardRatio(float distRatio, float speedRatio);
-  float stepForwardDist() const { return m_stepForwardEvt.dist; }  // of the present one
   void SetStepForwardDir(Vec3 dir) { m_stepForwardEvt.dir = dir; }
   Vec3 GetTargetDirection(Unit* target, int* selectedIndex);  // claims a place
   Vec3 GetTargetDirection(Unit* target, int index);
@@ -484,8 +482,6 @@ class Unit : public Component {
   float BuffStat(eToExecuteType toExecuteType, int buffStatType);  // what its buffs add to 0
   void EndIgnoringCollision();
   float HurriedTime(float remainTime) const;
-  const Unit* TargetWithin(float dist);
-  UnitCollider* OwnCollider() const;  // a clone's: its owner's
   void RestartStepForward(Callback endCallback);
   Vec3 Faced(Vec3 targetPos) const;
   bool HasBT() const;
