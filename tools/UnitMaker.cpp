@@ -77,6 +77,24 @@ bool AddEvents(const MoveSet& moves, Description& unit, std::string& error) {
   return unit.AddBelow("{\"states\": {" + standIns + "}}", error);
 }
 
+// Acts play states of the moves, and only acts give something.
+bool CheckActs(const Description& unit, const MoveSet& moves, const std::string& movesFile, std::string& error) {
+  const Json acts = unit["acts"], gives = unit["gives"];
+  for (std::size_t i = 0; i < acts.size(); ++i) {
+    const std::string state(acts[i].AsText());
+    if (std::ranges::find(moves.states(), state, &MoveState::name) != moves.states().end()) continue;
+    error = "\"acts\": " + movesFile + " has no state \"" + state + "\"";
+    return false;
+  }
+  for (std::size_t i = 0; i < gives.size(); ++i) {
+    const std::string act(gives.NameAt(i));
+    if (acts[act]) continue;
+    error = "\"gives\": \"acts\" has no \"" + act + "\"";
+    return false;
+  }
+  return true;
+}
+
 // A ".unit" becomes a template with a body and a skeleton, its mesh, its states, and its event files. With "only":
 // "model" there is just the model.
 bool MakeUnit(const PackSource& source, PackageWriter& package, std::string& error) {
@@ -94,20 +112,9 @@ bool MakeUnit(const PackSource& source, PackageWriter& package, std::string& err
   std::string name = Stem(source), events, sounds;
   bool onlyModel = unit["only"].AsText() == "model";
   if (!onlyModel && (!AddEvents(moves, unit, error) || !MakeEventFile(moves.states(), unit["states"], events, error) ||
-                     !MakeSoundFile(moves.states(), unit["states"], sounds, error))) {
+                     !MakeSoundFile(moves.states(), unit["states"], sounds, error) ||
+                     !CheckActs(unit, moves, movesFile.filename().string(), error))) {
     error = source.file + ": " + error;
-    return false;
-  }
-  for (std::size_t i = 0; i < unit["acts"].size() && !onlyModel; ++i) {
-    if (std::ranges::find(moves.states(), unit["acts"][i].AsText(), &MoveState::name) != moves.states().end()) continue;
-    error = source.file + ": \"acts\": " + movesFile.filename().string() + " has no state \"" +
-            std::string(unit["acts"][i].AsText()) + "\"";
-    return false;
-  }
-  for (std::size_t i = 0; i < unit["gives"].size() && !onlyModel; ++i) {
-    const std::string act(unit["gives"].NameAt(i));
-    if (unit["acts"][act]) continue;
-    error = source.file + ": \"gives\": \"acts\" has no \"" + act + "\"";
     return false;
   }
   StateSource played;

@@ -97,6 +97,15 @@ JsonText::JsonText(JsonText&&) noexcept = default;
 JsonText& JsonText::operator=(JsonText&&) noexcept = default;
 JsonText::~JsonText() = default;
 
+// Whether a text, record or list begins there right behind another value.
+static bool FollowsAnother(std::string_view text, std::size_t place) {
+  const std::size_t before = text.substr(0, place).find_last_not_of(" \t\r\n");
+  const auto isOneOf = [&](std::size_t at, std::string_view signs) {
+    return at < text.size() && signs.find(text[at]) != signs.npos;
+  };
+  return isOneOf(place, "\"{[") && before != text.npos && !isOneOf(before, ",:{[");
+}
+
 bool JsonText::Parse(std::string_view text, std::string& error) {
   json::parse_options options;
   options.allow_comments = options.allow_trailing_commas = true;
@@ -112,10 +121,7 @@ bool JsonText::Parse(std::string_view text, std::string& error) {
   if (code) {
     auto line = 1 + std::count(text.begin(), text.begin() + static_cast<std::ptrdiff_t>(read), '\n');
     error = "line " + std::to_string(line) + ": " + code.message();
-    const std::size_t before = text.substr(0, read).find_last_not_of(" \t\r\n");
-    const bool begins = read < text.size() && std::string_view("\"{[").find(text[read]) != std::string_view::npos;
-    if (begins && before != text.npos && std::string_view(",:{[").find(text[before]) == std::string_view::npos)
-      error += "; a comma is missing before it";
+    if (code == json::error::syntax && FollowsAnother(text, read)) error += "; a comma or colon is missing before it";
     return false;
   }
   content->root = parser.release();

@@ -95,6 +95,14 @@ TEST(JsonTexts, KeepTheOrderOfMembersAndNameTheLineOfAnError) {
   EXPECT_FALSE(text.Parse("{\n\n\"a\": ,}", error));
   EXPECT_TRUE(error.starts_with("line 3")) << error;
   EXPECT_TRUE(text.root()["a"].AsBool());
+
+  const auto tellsOfComma = [&](const char* faulty) {
+    EXPECT_FALSE(text.Parse(faulty, error)) << faulty;
+    return error.find("comma") != error.npos;
+  };
+  for (const char* lacksIt : {"{\"a\": 1\n \"b\": 2}", "[[1] [2]]", "[{} {}]"})
+    EXPECT_TRUE(tellsOfComma(lacksIt)) << error;
+  for (const char* other : {"{} {}", "{\"a\": ,}", "[1, x]", "\"", ""}) EXPECT_FALSE(tellsOfComma(other)) << error;
 }
 
 TEST(JsonTexts, AreWrittenAsTheyAreRead) {

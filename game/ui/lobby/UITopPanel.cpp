@@ -174,8 +174,8 @@ void UITopPanel::OnDestroyed() {
 // server has renewed what it offers.
 void UITopPanel::OnFrame() {
   Base::OnFrame();
-  const int hour = GameSupport::GetCurrentServerTime().AddSeconds(-3).hour();
-  if (const int before = std::exchange(_hour, hour); before == hour || before == -1) return;
+  const std::int64_t hour = GameSupport::GetCurrentServerTime().AddSeconds(-3).ticks / TimeSpan::Seconds(3'600).ticks;
+  if (const std::int64_t before = std::exchange(_hour, hour); before == hour || before == -1) return;
   NotificationManager::Instance().Init();
   RenewLobby({"MainPanel", "WeeklyMissionPopup", "MailBoxPopup", "StorePanel", "GachaPanel", "PackagePopup"});
 }

@@ -65,7 +65,7 @@ class UITopPanel : public FComponent {
   void OnTimeTicketBPTime();
 
   eTOPSTATE _topstate = eTOPSTATE::MAIN, _prevState = eTOPSTATE::MAIN;
-  int _hour = -1;                                // that the screens below show
+  std::int64_t _hour = -1;                       // that the screens below show, of all time
   int _tickettimeAPid = 0, _tickettimeBPid = 0;  // of the timers that run
 };
 DESCRIBE(UITopPanel, kGoodsRoot, kSkillPointGoodsUnit, kRoomPointGoodsUnit, kPointGoodsUnit, kCashGoodsUnit,

@@ -120,6 +120,13 @@ void UIStorePanel::InitComponent() {
   RenewLobby({"TopPanel"});
 }
 
+// The list stays where the player is: she may want more of what she bought.
+void UIStorePanel::Renewal(bool bChildren) {
+  Base::Renewal(bChildren);
+  ChooseWares();
+  List().Refresh();
+}
+
 bool UIStorePanel::OnMainTabSelect(int nSelect, SelectEvent type) {
   constexpr int kTabChanges = 2;  // clip
   if (type != SelectEvent::Click) return true;
@@ -203,10 +210,7 @@ void UIStorePanel::OfferWearer() {
 void UIStorePanel::Ask(const DisplayGoods& ware) {
   const ePOPUPGOODSTYPE goods =
       ware.Category == STORE_FRIENDPOINT ? ePOPUPGOODSTYPE::FRIENDPOINT_NONE_BTN : ePOPUPGOODSTYPE::MPOINT_NONE_BTN;
-  StorePurchase::Ask(ware, goods, Bound(this, [this] {
-                       ChooseWares();
-                       List().Refresh();  // where the player is: she may want more of it
-                     }));
+  StorePurchase::Ask(ware, goods, Bound(this, [this] { Renewal(true); }));
 }
 
 // ---- Other shops, and what the law wants to be told

@@ -25,6 +25,7 @@ class UIStorePanel : public FComponent, public StoreRowOwner {
   void OnCreated() override;
   void OnEnabled() override;
   void InitComponent() override;
+  void Renewal(bool bChildren) override;
 
  private:
   using DisplayGoods = GameClientTable::StoreDisplayGoods::Param;

@@ -117,12 +117,15 @@ void UITutorialPopup::SetMaskPosition() {
   if (auto* widget = button.Own<Widget>()) widget->SetSize(_data->MaskWidth, _data->MaskHeight);
   constexpr Vec2 kWithinFrame{0.92f, 0.85f};  // its line stands in from the edges of its picture
   Darken({place.x, place.y}, {_data->MaskWidth * kWithinFrame.x, _data->MaskHeight * kWithinFrame.y});
-  if (!ScreenScaler::Upright()) return;
-  // Buttons stand elsewhere in an upright window, perhaps just where the text lies.
+  PlaceTextBeside(place.y);
+}
+
+// Buttons stand elsewhere in an upright window, perhaps just where the text lies.
+void UITutorialPopup::PlaceTextBeside(float lit) {
   constexpr float kAbove = 143, kBelow = 62, kGap = 12;  // how far the text and who says it reach
   const float half = _data->MaskHeight / 2.0f, text = static_cast<float>(_data->DescPosY);
-  const bool covers = text - kBelow < place.y + half && text + kAbove > place.y - half;
-  kDesc->SetLocalPosition({0, covers ? place.y + half + kBelow + kGap : text, 0});
+  const bool covers = ScreenScaler::Upright() && text - kBelow < lit + half && text + kAbove > lit - half;
+  kDesc->SetLocalPosition({0, covers ? lit + half + kBelow + kGap : text, 0});
 }
 
 // All but a hole, so that what is lit shows its own colours.

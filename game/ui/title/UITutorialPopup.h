@@ -50,6 +50,7 @@ class UITutorialPopup : public FComponent {
   void FindTarget();
   void PlaceHand();
   void SetMaskPosition();
+  void PlaceTextBeside(float lit);  // the height of what is lit
   void Darken(Vec2 hole, Vec2 size);
   void ShowInfo(bool shown);
   void NextTutorial();

@@ -62,8 +62,6 @@ TEST_F(CommunityTest, PagesAndPicturesFollowTheLanguageOutsideJapan) {
   EXPECT_EQ(GameSupport::GetServiceTypeWebAddr("http://news/"), "http://news/en");
   EXPECT_EQ(shown(true), "one-ENG.png");
   EXPECT_EQ(shown(false), "one.png");
-  static const GameConfig defaults;
-  Tables::SetConfig(defaults);
 }
 
 TEST_F(CommunityTest, PointsOfModelsAndGemsForAWeaponAreFound) {

@@ -149,9 +149,6 @@ TEST_F(ContentRules, FacilitiesWorkFasterWithACard) {
   EXPECT_EQ(GameSupport::GetFacilityNeedSpeedItem(facility), 2);
   facility.RemainTime = facility.RemainTime.AddMinutes(1);
   EXPECT_EQ(GameSupport::GetFacilityNeedSpeedItem(facility), 3);
-  ReleaseClock();
-  static const GameConfig defaults;
-  Tables::SetConfig(defaults);
 }
 
 TEST_F(ContentRules, MissionsAndEventsTellWhatWaits) {

@@ -252,8 +252,6 @@ TEST_F(RoadTest, EveryQueuedRequestEndsWithItsReply) {
   owned.cards_.infos_.emplace_back();
   owned.items_.infos_.emplace_back();
   owned.badges_.infos_.emplace_back();
-  static const GameTable none;  // an earlier test's would know of no such things
-  Tables::SetGame(none);
   EnterLobby();
   auto ask = [&]<class... Argument>(ePacketType type, int id, const char* name, Type<Argument>...) {
     if (others.contains(id) || !GameServer::ReplyTo(static_cast<std::uint16_t>(id))) return;

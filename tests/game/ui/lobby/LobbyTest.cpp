@@ -555,11 +555,10 @@ TEST_F(LobbyTest, OpenMailsAndMissionsFollowTheClockPastMidnight) {
   EXPECT_TRUE(shows("WeeklyMissionPopup", Text(218, {1, 7})));
   SetClock(sunday.AddMinutes(61), {});
   Seconds(2);
-  SetClock(sunday.AddMinutes(24 * 60 + 1), {});
+  SetClock(sunday.AddMinutes(61 + 24 * 60), {});  // the computer has slept until the same hour
   Seconds(2);
   EXPECT_TRUE(shows("MailBoxPopup", Text(281, {1})));
   EXPECT_TRUE(shows("WeeklyMissionPopup", Text(218, {0, 7})));
-  ReleaseClock();
 }
 
 TEST_F(LobbyTest, MarksFollowTheAccount) {

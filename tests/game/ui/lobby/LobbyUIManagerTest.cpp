@@ -366,8 +366,6 @@ TEST_F(LobbyUIManagerTest, LoginPopupsFollowEachOther) {
   Seconds(0.5f);
   EXPECT_EQ(UILobbyTestScreen::notes, "daily daily " + campaign);
   EXPECT_TRUE(manager->IsActiveUI("WebViewPopup"));
-  static const GameConfig defaults;
-  Tables::SetConfig(defaults);
 }
 
 // The real scene, after the title and as the first one of a run.

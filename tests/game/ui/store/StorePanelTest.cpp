@@ -78,6 +78,19 @@ TEST_F(StorePanelTest, AHeroineOnSaleCostsWhatHerRowSaysAndFightsAtOnce) {
   EXPECT_EQ(UIValue::Instance().GetValueOr<std::int64_t>(Param::CharSelUID, 0), wessa->CUID);
 }
 
+TEST_F(StorePanelTest, AWareLeavesTheOpenStoreWhenItsTimeIsOver) {
+  const auto at = [](int hour) { SetClock(DateTime::Of(2026, 12, 27, hour, 1), {}); };
+  at(10);
+  const auto wares = Tables::Client().FindAllStoreDisplayGoods([](const auto& ware) { return ware.StoreID == 104; });
+  for (const auto* ware : wares)
+    const_cast<GameClientTable::StoreDisplayGoods::Param*>(ware)->HideConType = "2026122710";  // the last hour
+  Seconds(1);
+  const int before = Shown().TotalItemCount();
+  at(11);
+  Seconds(1);
+  EXPECT_EQ(Shown().TotalItemCount(), before - 1);
+}
+
 TEST_F(StorePanelTest, AWardrobeOpensAndClosesAndLeadsToItsWearer) {
   Sale(301003, 30);
   TapTab(kCostumes);

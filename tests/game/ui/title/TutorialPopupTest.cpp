@@ -1,3 +1,4 @@
+#include "engine/render/Window.h"
 #include "engine/scene/Clock.h"
 #include "game/app/Config.h"
 #include "game/data/AccountEnums.h"
@@ -61,6 +62,25 @@ TEST_F(TutorialPopupTest, TheDarkAroundWhatIsLitHasNoGaps) {
   ASSERT_TRUE(Popup()->kShadeList[2]->Live());
   EXPECT_NEAR(edge(0, 1), edge(2, -1), 0.001f);
   EXPECT_NEAR(edge(2, 1), edge(1, -1), 0.001f);
+}
+
+TEST_F(TutorialPopupTest, TheTextLeavesWhatIsLitInViewInAnUprightWindow) {
+  manager->ShowUI("MainPanel", false);
+  ShowLesson(+eTutorialState::TUTORIAL_STATE_CardEquip);
+  Tap(Popup(), "OnClickBG");
+  const auto text = [&] { return Popup()->kDesc->local().position.y; };
+  const float usual = text();
+  Window::Current().PlayerResized({720, 1280});
+  Seconds(0.2f);
+  auto& row = const_cast<GameClientTable::Tutorial::Param&>(*Popup()->TutorialData());
+  const float lit = Popup()->kMaskBtn->object().local().position.y;
+  const int place = std::exchange(row.DescPosY, static_cast<int>(lit));
+  Seconds(0.1f);
+  EXPECT_GT(text(), lit + row.MaskHeight / 2.0f);
+  row.DescPosY = place;
+  Window::Current().PlayerResized({1280, 720});
+  Seconds(0.2f);
+  EXPECT_EQ(text(), usual);
 }
 
 TEST_F(TutorialPopupTest, AReplyAtOnceLeavesTheNextRowReadable) {
