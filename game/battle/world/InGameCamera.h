@@ -124,6 +124,7 @@ class InGameCamera : public Component {
   float LookBehindHer(sDefaultSetting& setting, float yaw);
   void StartUserSetting();
   void FollowBehind();
+  void GoAlong();
   void FollowFromSide();
   void GlideToPose();
   void FollowAsSheTurns();
@@ -172,6 +173,7 @@ class InGameCamera : public Component {
   bool mYawTaken = false;   // a step has added it
   Vec2 mBeforeTouchPos;
   Vec3 mVelocity;
+  Vec3 mFollowed;             // where she was a step ago
   double mLastTurnTime = -1;  // when mouse or stick turned it
   double mCheckBtnTime = -1;  // when Select was pressed first; -1: it wasn't
 };

@@ -110,7 +110,7 @@ void InGameCamera::ResumePlayerInput() {
 void InGameCamera::SetInitialDefaultMode() {
   if (!mPlayer) return;
   SetDefaultMode(DEFAULT_CAMERA_DISTANCE, DEFAULT_CAMERA_LOOKAT, false, 1, kTurnBehindTime);
-  const Vec3 player = PlaceOf(*mPlayer);
+  const Vec3 player = mFollowed = PlaceOf(*mPlayer);
   object().SetPosition(player + Euler({0, YawOf(*mPlayer), 0}) * DefaultSetting.Distance);
   LookAt(player + Right() * DefaultSetting.LookAt.x + Vec3::Up() * DefaultSetting.LookAt.y);
 }
@@ -448,6 +448,7 @@ void InGameCamera::OnFixedStep() {
     default:
       break;
   }
+  mFollowed = PlaceOf(*mPlayer);
   UpdateAnimation();
 }
 
@@ -518,19 +519,19 @@ float InGameCamera::LookBehindHer(sDefaultSetting& setting, float yaw) {
                    setting.LookAtPlayerBackCheckTime / setting.LookAtPlayerBackDuration);
 }
 
-// Whoever lunges at the eye pushes it back: once past it, she would turn the whole view around.
-static void KeepBehind(SceneObject& eye, Vec3 player) {
-  constexpr float kLeast = 1.5f;  // metres
-  const Vec3 ahead = Normalised(Vec3{eye.Forward().x, 0, eye.Forward().z});
-  const float depth = Dot(player - eye.World().position, ahead);
-  if (depth < kLeast) eye.SetPosition(eye.World().position - ahead * (kLeast - depth));
+// A lunge takes the eye along. It would whirl the view around to look after her, and lose her for a moment.
+void InGameCamera::GoAlong() {
+  constexpr float kRun = 0.2f;  // metres a step: nobody runs faster
+  const Vec3 place = PlaceOf(*mPlayer), way{place.x - mFollowed.x, 0, place.z - mFollowed.z};
+  const float length = Length(way);
+  if (length > kRun) object().SetPosition(object().World().position + way * (1 - kRun / length));
 }
 
 void InGameCamera::FollowBehind() {
   if (IsAnimationPlayingInPlayer()) return;
   sDefaultSetting& setting = mUsingUserSetting ? UserSetting : DefaultSetting;
   const Vec3 player = FollowedPlace(*mPlayer);
-  if (!setting.Target) KeepBehind(object(), player);
+  if (!setting.Target) GoAlong();
 
   // With a second one to keep in view, the camera looks from her to it.
   const Unit* target = setting.Target.get();

@@ -36,13 +36,14 @@ TEST_F(BattleCameraTest, StaysBehindHerWhileSheRuns) {
   EXPECT_NEAR(Distance(Place(), place), 5.5f, 1.2f);
 }
 
-TEST_F(BattleCameraTest, ALungePastTheEyeDoesntTurnTheViewAround) {
+TEST_F(BattleCameraTest, ALungeTakesTheViewAlong) {
   Vec3 place{3, 0, 5};
-  Steps(10, [&] { player->object().SetPosition(place += Vec3{-0.8f, 0, 0.05f}); });
-  EXPECT_TRUE(Sees(place + Vec3{0, 1, 0}));
-  Seconds(1);
-  EXPECT_TRUE(Sees(place + Vec3{0, 1, 0}));
-  EXPECT_LT(std::abs(Yaw() - 90), 30);
+  for (const Vec3 way : {Vec3{-0.8f, 0, 0.05f}, {0, 0, 0.7f}, {0.3f, 0, -0.8f}}) {  // past the eye, and aside
+    Steps(10, [&] { player->object().SetPosition(place += way); });
+    EXPECT_TRUE(Sees(place + Vec3{0, 1, 0}));
+    EXPECT_LT(std::abs(Yaw() - 90), 40);
+    Seconds(1);
+  }
 }
 
 TEST_F(BattleCameraTest, ALeapKeepsWhoStandsBeforeHerInThePicture) {
