@@ -251,7 +251,7 @@ void BaseCustomInput::BindButton(eKeyKind kind, PushButton* uiBtn, std::function
   key->mHoldTime = holdTime;
   key->mCheckTime = key->mDeltaTime = {};
   key->mHolding = false;
-  if (uiBtn) uiBtn->ShowKeyMapping(key->mKeyPC);
+  ChangeShowKeyMapping(kind, !UsedGamePadLast());
 }
 
 // Stored.

@@ -2,8 +2,8 @@
 
 #include "engine/input/Input.h"
 #include "game/app/AppMgr.h"
+#include "game/app/BaseCustomInput.h"
 #include "game/app/Config.h"
-#include "game/app/CustomPCInput.h"
 #include "game/battle/world/World.h"
 
 REGISTER_CLASS(QuickButton)
@@ -33,8 +33,7 @@ void UISpecialModePanel::ShowKeys(PushButton* left, PushButton* right, PushButto
   const std::pair<eKeyKind, PushButton*> keys[] = {
       {Right, right}, {PadRB, right}, {Left, left}, {PadLB, left}, {Pause, pause}};
   for (const auto& [kind, button] : keys) input->BindButton(kind, button, {}, {}, {}, {}, {}, {}, 0.3f);
-  const auto* computer = dynamic_cast<const CustomPCInput*>(input);
-  UpdateKeyMappingType(!computer || !computer->UseGamePad());
+  UpdateKeyMappingType(!BaseCustomInput::UsedGamePadLast());
 }
 
 void UISpecialModePanel::UpdateKeyMappingType(bool isKeyBoard) {

@@ -26,10 +26,10 @@ class UIGamePlayHelpPopup : public FComponent {
     kFight.Show(game == 0);
     kRace.Show(game == 1);
     kThrowing.Show(game == 2);
-    ShowKeys(kKeys, kOfFight);
-    for (const auto* keys : {&kRaceKeys, &kThrowingKeys}) ShowKeys(*keys, kOfMiniGame);
+    ShowKeys();
   }
   void OnAfterFrame() override {
+    if (_gamepad != BaseCustomInput::UsedGamePadLast()) ShowKeys();
     if (BaseCustomInput::WentBack()) OnClick_BGBtn();
   }
   // The battle goes on, unless a pause popup lies below.
@@ -51,7 +51,14 @@ class UIGamePlayHelpPopup : public FComponent {
                                                  USkill, ChangeWeapon, Pause};
   static inline const std::vector<Kind> kOfMiniGame{
       {Left, PadLB}, {Right, PadRB}, {Select, None}, {MouseRight, None}, Pause};
+  void ShowKeys() {
+    _gamepad = BaseCustomInput::UsedGamePadLast();
+    ShowKeys(kKeys, kOfFight);
+    for (const auto* keys : {&kRaceKeys, &kThrowingKeys}) ShowKeys(*keys, kOfMiniGame);
+  }
   void ShowKeys(const std::vector<Part<PushButton>>& buttons, const std::vector<Kind>& kinds);
+
+  bool _gamepad = false;  // whose keys are shown
 };
 DESCRIBE(UIGamePlayHelpPopup, PC, Mobile, kFight, kRace, kThrowing, kMoveKeys, kLook, kKeys, kRaceKeys, kThrowingKeys)
 OPERATIONS(UIGamePlayHelpPopup, OnClick_BGBtn)
@@ -72,13 +79,12 @@ static std::string MoveKeys(const BaseCustomInput& input) {
 void UIGamePlayHelpPopup::ShowKeys(const std::vector<Part<PushButton>>& buttons, const std::vector<Kind>& kinds) {
   const BaseCustomInput* input = AppMgr::Instance().CustomInput.get();
   const bool keys = input && input->InputType == eInputType::KMGP;
-  const bool gamepad = BaseCustomInput::UsedGamePadLast();
-  for (const auto& part : {kMoveKeys, kLook}) part->SwitchOn(keys && !gamepad);
+  for (const auto& part : {kMoveKeys, kLook}) part->SwitchOn(keys && !_gamepad);
   if (TextLabel* names = keys ? kMoveKeys->Below<TextLabel>(true) : nullptr) names->SetText(MoveKeys(*input));
   for (std::size_t i = 0; i < std::min(buttons.size(), kinds.size()); ++i) {
-    const sKeyMapping* key = keys ? input->GetKeyMapping(gamepad ? kinds[i].gamepad : kinds[i].computer) : nullptr;
-    buttons[i]->ShowKeyMapping(!key ? Key::kNone : gamepad ? key->GetGamePadKey() : key->GetPCKey());
+    const sKeyMapping* key = keys ? input->GetKeyMapping(_gamepad ? kinds[i].gamepad : kinds[i].computer) : nullptr;
+    buttons[i]->ShowKeyMapping(!key ? Key::kNone : _gamepad ? key->GetGamePadKey() : key->GetPCKey());
     // What has no button on a gamepad is told only to players with keys.
-    if (kinds[i].gamepad == None) buttons[i].Show(keys && !gamepad);
+    if (kinds[i].gamepad == None) buttons[i].Show(keys && !_gamepad);
   }
 }

@@ -121,8 +121,10 @@ TEST_F(KeyControlTest, LocksAndPausesHoldButtonsBack) {
 }
 
 TEST_F(KeyControlTest, AnotherHeroineTakesTheButtonsOver) {
+  AppMgr::Instance().CustomInput->SetLastDevice(true);
   auto* other = NewObject("Other")->Attach<ToldPlayer>();
   other->TakeControl(panel);
+  EXPECT_EQ(panel->btnDash->SprKey->sprite, "ico_Xbox_A");
   Key(Key::kMouse, 0.1f);
   EXPECT_TRUE(other->Heard(eEventType::EVENT_PLAYER_INPUT_ATK));
   EXPECT_FALSE(player->Heard(eEventType::EVENT_PLAYER_INPUT_ATK));
@@ -143,6 +145,12 @@ TEST_F(KeyControlTest, TheHelpNamesTheKeysThatMoveHer) {
   device.ChangePCKey(eKeyKind::Right, Key::kRight);
   EXPECT_EQ(named(), "↑←↓→");
   EXPECT_TRUE(Font::Default().Has(U'↑') && Font::Default().Has(U'←'));
+
+  const SceneObject* keys = manager->ShowUI("GamePlayHelpPopup", false)->object().FindBelow("Keys");
+  EXPECT_TRUE(keys->Live());
+  device.SetLastDevice(true);
+  Seconds(0.1f);
+  EXPECT_FALSE(keys->Live()) << "a gamepad was touched meanwhile";
 }
 
 }  // namespace

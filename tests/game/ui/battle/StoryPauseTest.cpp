@@ -105,6 +105,7 @@ TEST_F(StoryPauseTest, TheGamepadsBResumesAndCallsNoSupporter) {
   Preferences::SetInt("KeyMappingType", 1);
   Fight(2);
   run.Seconds(0.5f);
+  EXPECT_EQ(run.world()->UIPlay->btnDash->SprKey->sprite, "ico_Xbox_A");
   PressB();
   run.Seconds(0.5f);
   EXPECT_EQ(Preferences::GetInt("KeyMappingType"), 1) << "the buttons show the keyboard's keys";
