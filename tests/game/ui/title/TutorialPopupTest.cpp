@@ -1,3 +1,5 @@
+#include "engine/assets/AssetPackage.h"
+#include "engine/assets/ObjectTemplate.h"
 #include "engine/render/Window.h"
 #include "engine/scene/Clock.h"
 #include "game/app/Config.h"
@@ -49,6 +51,16 @@ TEST_F(TutorialPopupTest, TapsLeadFromRowToRowAndDoWhatTheyTeach) {
   Seconds(0.5f);
   EXPECT_TRUE(manager->IsActiveUI("CharMainPanel"));
   EXPECT_EQ(Row(), 103);
+}
+
+TEST_F(TutorialPopupTest, WhatLessonsLightIsOnTheirScreens) {
+  for (const auto& row : Tables::Client().Tutorials) {
+    if (!row.Mask) continue;
+    const auto* screen = FindBuiltIn<ObjectTemplate>("Screens/" + row.Popup);
+    ASSERT_TRUE(screen) << row.ID << " " << row.Popup;
+    const std::string part = row.PopupObject.substr(0, row.PopupObject.find("/View/"));  // a list makes its rows later
+    EXPECT_TRUE(screen->root()->Child(part)) << row.ID << ": " << row.Popup << " has no " << part;
+  }
 }
 
 TEST_F(TutorialPopupTest, TheDarkAroundWhatIsLitHasNoGaps) {
