@@ -13,6 +13,8 @@ enum class eBuffDebuffType : std::int32_t;
 enum class eToExecuteType : std::int32_t;
 struct BaseEvent;
 
+// Whom an option reaches, seen from who sends it: "ActiveEnemies" of an enemy are the heroine and who fights for her.
+// Nothing reaches an enemy's own companions.
 ENUM(eBOTargetType, std::int32_t, None, ActiveEnemies, ActiveEnemiesInRange, HitTargetList, HitTargetDie,
      OnHitTargetDie, Player, MainTarget, Self, SelfAction, Caster, All)
 ENUM(eBOAddCallTiming, std::int32_t, None, OnStart, OnSend, OnEnd)

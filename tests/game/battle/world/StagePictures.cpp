@@ -192,11 +192,11 @@ TEST(StagePictures, LoadingScreens) {
       enemy->Activate();
       enemy->StopBT();
     }
+    run.areas()->object().SwitchOn(false);  // or the enemies of this place come into the picture
     run.heroine()->SetInitialPosition(here, Euler({0, 90, 0}));
     run.world()->InGameCamera->SetFixedMode(shot.eye, EulerAngles(LookRotation(shot.look - shot.eye)), shot.lens, true);
     run.Seconds(0.5f);
     FManager::Current()->HideUI("GamePlayPanel", false);
-    run.areas()->object().SwitchOn(false);
     run.heroine()->HideBattleAreaNavigator();
     run.heroine()->ClearEnemyNavigators();
     for (Enemy* enemy : Scenes::FindAll<Enemy>()) {
