@@ -2,7 +2,9 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Clock.h"
+#include "game/app/Layers.h"
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/enemy/EnemyGate.h"
@@ -21,6 +23,22 @@ static const Part<BaseEnemyMgr>& Enemies() {
   static const Part<BaseEnemyMgr> none;
   const World* world = World::Current();
   return world ? world->EnemyMgr : none;
+}
+
+// Those of a repeating point don't all stand on one spot, but on its side of walls: behind one, nobody gets at them.
+static Vec3 PlaceBeside(Vec3 position) {
+  constexpr float kWaist = 1, kRoom = 1;  // metres
+  const auto away = [] {
+    const float distance = 0.5f * static_cast<float>(Random::Whole(0, 5));
+    return Random::Whole(0, 2) == 0 ? -distance : distance;
+  };
+  Vec3 aside;
+  aside.x = away();
+  aside.z = away();
+  if (aside == Vec3{}) return position;
+  const Vec3 waist = position + Vec3::Up() * kWaist;
+  const RayHit wall = Physics::Ray(waist, Normalised(aside), Length(aside) + kRoom, 1u << +eLayer::Wall);
+  return wall ? position : position + aside;
 }
 
 // No more enemies come.
@@ -100,18 +118,8 @@ void BattleSpawnPoint::StartSpawn() {
   kMonsterObj->myBattleSpawnPoint = this;
   kMonsterObj->SetGroundedRigidBody();
 
-  // Those of a repeating point don't all stand on one spot.
   const Place& place = object().World();
-  Vec3 position = place.position;
-  auto away = [] {
-    const float distance = 0.5f * static_cast<float>(Random::Whole(0, 5));
-    return Random::Whole(0, 2) == 0 ? -distance : distance;
-  };
-  if (spawnIntervalTime > 0) {
-    position.x += away();
-    position.z += away();
-  }
-  kMonsterObj->SetInitialPosition(position, place.rotation);
+  kMonsterObj->SetInitialPosition(spawnIntervalTime > 0 ? PlaceBeside(place.position) : place.position, place.rotation);
   Activate();
   ListSpawnEnemy.push_back(kMonsterObj);
   Enemies()->SpawnEnemy();

@@ -19,6 +19,7 @@
 #include "game/battle/actions/ActionSystem.h"
 #include "game/battle/enemy/EnemyGate.h"
 #include "game/battle/player/Player.h"
+#include "game/battle/unit/Obstacle.h"
 #include "game/battle/world/BattleArea.h"
 #include "game/battle/world/BattleAreaManager.h"
 #include "game/battle/world/BattleAreaScenario.h"
@@ -340,6 +341,26 @@ TEST(StageFlowTest, AWaveLastsUntilAllHaveComeHoweverFastTheyFall) {
     return !run.areas()->GetCurrentSpawnGroup();
   });
   EXPECT_EQ(fallen, 4);
+}
+
+TEST(StageFlowTest, NobodyComesOutBehindTheBarricade) {
+  GameRun run;
+  run.StartStage(2);
+  WalkInto(run, 0);
+  const BattleArea& area = *run.areas()->GetBattleArea(0);
+  BattleSpawnPoint& point = *area.kSpawnGroupList[1]->kSpawnPointList[0];
+  const Vec3 exit = area.kExitBarricade->object().World().position;
+  point.object().SetPosition(exit - Vec3{1.2f, 0, 0});
+  point.spawnIntervalTime = 1.5f;
+  point.maxMonsterCount = 16;
+  run.StrikeAllEnemies();
+  run.WaitFor([&] {
+    for (const Ref<Enemy>& enemy : point.ListSpawnEnemy)
+      EXPECT_TRUE(!enemy->IsActivate() || enemy->object().World().position.x < exit.x);
+    run.StrikeAllEnemies();
+    return !run.areas()->GetCurrentSpawnGroup();
+  });
+  EXPECT_GE(point.ListSpawnEnemy.size(), 16u);
 }
 
 TEST(StageFlowTest, WhoeverHurriesOnFindsAllGatesOfTheNextArea) {
