@@ -175,12 +175,11 @@ BTNode::eBTState BTCondition::Ask(BTRoot& root) {
       if (!at) return eBTState::Fail;
       return CheckBoolType(at->actionSystem() && at->actionSystem()->IsCurrentAction(m_command));
     }
-    case Question::IsTargetStanding: {  // it strikes, or waits far away while others shoot for it
-      constexpr float kFar = 4;
+    case Question::IsTargetHoldingGround: {  // it strikes, or lets others strike for it, and doesn't move
       const Unit* at = owner.mainTarget();
       if (!at) return eBTState::Fail;
       const ActionBase* its = at->actionSystem() ? at->actionSystem()->currentAction() : nullptr;
-      return CheckBoolType(its ? its->actionCommand == eActionCommand::Attack01 : owner.GetDistance(at) > kFar);
+      return CheckBoolType(!its || its->actionCommand == eActionCommand::Attack01);
     }
     case Question::IsTargetSlow: {
       const Unit* at = owner.mainTarget();

@@ -14,7 +14,7 @@ ENUM(eOwnerReferenceValue, std::int32_t, None, CurHp, CurHpPercentage, CurSpPerc
      GlobalRandomValue5, LocalRandomValue, IsAttack, HasMesh, HasMinion, IsSummoningMinion, IsAllMinionDead, IsHit,
      IsActionPlaying, IsContinuingDash, IsTargetActionPlaying, IsSlow, IsTargetSlow, HasChargingAttack,
      HasHoldingDefBtnAttack, HasRushAttack, HasTeleport, HasAttackDuringAttack, IsTiverneChargeComboAttack,
-     HasActiveWeaponSkill, HasSupporterActiveSkill, IsRepeatSkill, CheckTimingHoldFrame, IsTargetStanding)
+     HasActiveWeaponSkill, HasSupporterActiveSkill, IsRepeatSkill, CheckTimingHoldFrame, IsTargetHoldingGround)
 
 // Asks one question about its unit, its target or the tree's rolls, and ends at once.
 class BTCondition : public BTNode {

@@ -32,15 +32,16 @@ std::ostream& operator<<(std::ostream& out, const Duel& duel) {
   return out << "Stage" << duel.stage << "Boss" << duel.boss;
 }
 
-// The seconds that it takes, the shares of them that the boss is stunned and in the picture, and what she loses, in
-// healths of hers.
+// The seconds that it takes, the shares of them that the boss is stunned and in the picture, what she loses, in healths
+// of hers, and whether the stage was won.
 struct Outcome {
-  float time = 0, stunned = 0, hurt = 0, seen = 0;
+  float time = 0, stunned = 0, hurt = 0, seen = 0, won = 0;
   void Add(const Outcome& other, float share) {
     time += share * other.time;
     stunned += share * other.stunned;
     hurt += share * other.hurt;
     seen += share * other.seen;
+    won += share * other.won;
   }
 };
 
@@ -99,16 +100,21 @@ class BossFight : public testing::TestWithParam<Duel> {
     return lost;
   }
 
-  static Unit* Nearest() {
+  static Unit* Nearest(bool huntsThieves) {
+    constexpr int kThief = 132;
+    constexpr float kFar = 100;
     Unit* nearest = nullptr;
+    const auto away = [&](const Unit& unit) {
+      return unit.GetDistance(GameRun::heroine()) - (huntsThieves && unit.tableId() == kThief ? kFar : 0);
+    };
     for (const Ref<Unit>& unit : GameRun::world()->EnemyMgr->listEnemy())
       if (unit && unit->IsActivate() && unit->curHp() > 0 && unit->object().layer == +eLayer::Enemy &&
-          (!nearest || unit->GetDistance(GameRun::heroine()) < nearest->GetDistance(GameRun::heroine())))
+          (!nearest || away(*unit) < away(*nearest)))
         nearest = unit.get();
     return nearest;
   }
   static void Advance(GameRun& run, Hands& hands) {
-    Unit* enemy = Nearest();
+    Unit* enemy = Nearest(hands.dodges);
     if (!enemy) {
       if (run.EnemiesAlive() == 0) run.FightOn();
       return run.Seconds(GameRun::kFrame);
@@ -143,9 +149,10 @@ class BossFight : public testing::TestWithParam<Duel> {
       Advance(run, hands);
     }
     hands.Rest(run);
+    outcome.won = run.WaitFor([&] { return run.ScreenIsOpen("GameResultPanel"); }, 10) ? 1 : 0;
     std::cout << "Stage" << stage << " level " << level << " heroine " << heroine
-              << (dodges ? " dodges: " : " stands: ") << outcome.time << " s, hurt " << 100 * outcome.hurt << "%"
-              << std::endl;
+              << (dodges ? " dodges: " : " stands: ") << outcome.time << " s, hurt " << 100 * outcome.hurt << "%, "
+              << (outcome.won > 0 ? "won" : "lost") << std::endl;
     return outcome;
   }
 
@@ -275,6 +282,25 @@ TEST(StageFight, ThievesGetAwayFromWhoStandsStill) {
     EXPECT_FALSE(run.WaitFor([&] { return run.ScreenIsOpen("GameResultPanel"); }, 10)) << stage;
   }
 }
+
+TEST(StageFight, ThievesAreStoppedByWhoGoesAfterThem) {
+  EXPECT_GT(BossFight::Play(9, 6, 1, true).won, 0.5f);
+  EXPECT_GT(BossFight::Play(208, 18, 1, true).won, 0.5f);
+}
+
+// Whatever her weapon, and whoever shoots for her.
+class AnyHeroine : public testing::TestWithParam<int> {};
+TEST_P(AnyHeroine, LosesHardFightsStandingStillAndWinsThemByDodging) {
+  constexpr std::pair<int, int> kStages[] = {{101, 9}, {202, 15}, {204, 16}};  // with her level
+  Outcome stands, dodges;
+  for (const auto& [stage, level] : kStages) {
+    stands.Add(BossFight::PlayOnce(1, stage, level, GetParam(), false), 1.0f / std::size(kStages));
+    dodges.Add(BossFight::PlayOnce(1, stage, level, GetParam(), true), 1.0f / std::size(kStages));
+  }
+  EXPECT_GT(stands.hurt, 1);
+  EXPECT_LT(dodges.hurt, 0.9f);
+}
+INSTANTIATE_TEST_SUITE_P(All, AnyHeroine, testing::Range(1, 14));
 
 // Where no boss is, the others make sure that nobody wins standing still.
 class HardStage : public testing::TestWithParam<std::pair<int, int>> {};  // with her level

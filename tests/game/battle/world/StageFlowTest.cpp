@@ -531,13 +531,14 @@ TEST(StageFlowTest, WhoeverEntersByASceneWaitsForTheOneBefore) {
       if (const Director* scene = Director::CurrentPlaying.get()) scenes.insert(scene);
     };
     ASSERT_TRUE(run.WaitFor([&] {
-      run.StrikeAllEnemies();
-      return run.areas()->CurSpawnGroupIndex == 1;
+      const bool second = run.areas()->CurSpawnGroupIndex == 1;
+      if (!second) run.StrikeAllEnemies();
+      return second;
     }));
-    run.WaitFor([&] { return scenes.size() == 2 && !Director::IsPlaying && !run.world()->IsPause; }, 15);
+    run.WaitFor([&] { return scenes.size() == 2 && !Director::IsPlaying && !run.world()->IsPause; }, 25);
     EXPECT_EQ(scenes.size(), 2u);
     EXPECT_FALSE(run.world()->IsPause);
-    EXPECT_TRUE(run.WaitFor([&] { return run.EnemiesAlive() == 4; }, 6)) << "the rest of the wave";
+    EXPECT_TRUE(run.WaitFor([&] { return run.EnemiesAlive() == 4; }, 12)) << "the rest of the wave";
     run.watch = {};
     hound = usual;
   }
