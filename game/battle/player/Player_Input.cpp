@@ -141,7 +141,7 @@ void Player::OnEventInput(const std::shared_ptr<BaseEvent>& event) {
     return;
   }
   if (m_actionSystem->currentAction()) return;
-  if (BattleAround::IsTutorialAt(0)) GameInfo::Instance().UserData().SetTutorial(0, 2);
+  if (BattleAround::IsTutorialAt(0, 1)) GameInfo::Instance().UserData().SetTutorial(0, 2);
   mSteeredAtStandstill = !CommandAction(eActionCommand::MoveByDirection, param) && m_aniEvent->aniSpeed() <= 0;
 }
 

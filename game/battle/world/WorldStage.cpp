@@ -242,6 +242,7 @@ void WorldStage::StartTutorialBattle() {
 
   // The first fight begins when the player has read what to press.
   if (state == +eTutorialState::TUTORIAL_STATE_Init) {
+    GameInfo::Instance().UserData().SetTutorial(state, 1);  // begun anew, it teaches anew
     UIValue::Instance().SetValue(UIValue::EParamType::ShowHelpPopupInPausePopup, false);
     const bool helps = ShowUI("GamePlayHelpPopup", true);
     Pause(true, true);

@@ -115,6 +115,7 @@ void UIStoryCommunicationUnit::Off() {
     (*side)->StopVoice();
     (*side)->Init();
   }
+  kRoot->SwitchOn(false);  // until the next text: an empty box says nothing
 }
 
 void UIStoryCommunicationUnit::SetText(const std::string& text, bool b) {

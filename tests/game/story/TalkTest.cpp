@@ -59,6 +59,7 @@ TEST_F(TalkTest, ASkippedOneEndsOnce) {
   Tap(talk.get(), "OnClick_SkipBtn");
   Seconds(3);
   EXPECT_FALSE(manager->IsActiveUI("StoryCommunicationPopup"));
+  EXPECT_FALSE(talk->kMainTalk->kRoot->ownSwitch()) << "an empty box would stay while the screen fades";
   EXPECT_TRUE(talk->kCharRoot->children().empty());
   EXPECT_EQ(ended, 1);
 }

@@ -14,6 +14,7 @@
 #include "game/data/BattleConfig.h"
 #include "game/data/StageClearData.h"
 #include "game/data/Tables.h"
+#include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
 #include "game/ui/battle/UIGamePlayPanel.h"
 #include "game/ui/framework/FLocalizeString.h"
@@ -114,6 +115,13 @@ TEST(StageTest, TheFirstFightTeachesStrikesAndOnItsLeaderTheUltimateSkill) {
   run.StrikeAllEnemies();
   EXPECT_TRUE(run.WaitFor([&] { return says(590993); }));
   EXPECT_GE(run.heroine()->curSp(), Tables::Battle().USMaxSP);
+
+  UserData& user = run.account.info().UserData();
+  user.SetTutorial(0, 3);  // her first blow has hit
+  run.Stick(0, 1);
+  run.Seconds(0.5f);
+  run.Stick(0, 0);
+  EXPECT_EQ(user.GetTutorialStep(), 3) << "the next blow would take the sign away";
 }
 
 TEST(StageTest, TheSameSeedGivesTheSameFight) {
