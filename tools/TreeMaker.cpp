@@ -16,6 +16,14 @@
 #include "game/battle/unit/Animations.h"
 #include "tools/JsonCopy.h"
 
+// A ".tree" becomes the behaviour tree that enemies load by its name:
+//   {"target": "Player", "calm": [1, 2], "rows": [["InAttackRange Attack01", "do Attack01"], ["do MoveToTarget"]]}
+// The first row whose steps all succeed is taken. Steps are questions ("IsReachTarget 3", "not IsHit"), chances
+// ("40%"), and what it does:
+//   "do Attack05", "do Wait 0.8-1.4", "do MoveToTarget until Attack02"
+//   "roam 0.6-1.2 Back,LeftBack" keeps around its target for so long
+//   "every 7": seven seconds must pass between two times, and before the first. They count from when the row gets there
+//   "await Attack01", "forget Attack01", "call ...", "press ..." (for heroines whom the computer plays)
 namespace {
 
 using Question = eOwnerReferenceValue;
@@ -331,8 +339,6 @@ class TreeMaker {
   JsonWriter writer_;
 };
 
-// A ".tree" becomes the behaviour tree that enemies load by its name:
-//   {"target": "Player", "calm": [1, 2], "rows": [["InAttackRange Attack01", "do Attack01"], ["do MoveToTarget"]]}
 bool MakeTree(const PackSource& source, PackageWriter& package, std::string& error) {
   std::string content, tree;
   if (!ReadSource(source.file, content))
