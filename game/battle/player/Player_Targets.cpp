@@ -129,11 +129,9 @@ void Player::UpdateEffTarget() {
   if (!m_parentEffTarget) return;
 
   BaseCustomInput* input = AppMgr::HasInstance() ? AppMgr::Instance().CustomInput.get() : nullptr;
+  const bool fingers = input && input->InputType == eInputType::Touch;  // else see ComeAroundToHerTarget
   Part<InGameCamera> camera = BattleAround::Camera();
-  // A mouse turns the view better than this does, but a boss behind her is more than a resting hand may leave there.
-  const bool turns = input && (input->InputType == eInputType::Touch ||
-                               (m_parentEffTarget->grade() == eGrade::Boss && camera && camera->IsLeftAlone()));
-  if (camera && camera->Mode == eCameraMode::DEFAULT && turns && !m_parentEffTarget->isVisible) {
+  if (camera && camera->Mode == eCameraMode::DEFAULT && fingers && !m_parentEffTarget->isVisible) {
     const BattleConfig& config = Tables::Battle();
     camera->TurnToTarget(m_parentEffTarget->object().World().position,
                          attacking ? config.CameraTurnSpeed : config.CameraTargetLookSpeed, false,

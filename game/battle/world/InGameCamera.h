@@ -117,6 +117,8 @@ class InGameCamera : public Component {
 
  private:
   void TurnByHand();
+  void NoteHand(Vec2 degrees);
+  void ComeAroundToHerTarget();
   void GoBehindHerAtADoublePress(const BaseCustomInput& input);
   bool FindDrag(BaseCustomInput& input, Vec2& position);
   void StartTurn(Vec3 targetPos, float duration);
@@ -174,6 +176,7 @@ class InGameCamera : public Component {
   Vec2 mBeforeTouchPos;
   Vec3 mVelocity;
   Vec3 mFollowed;             // where she was a step ago
+  Vec2 mHandTurned;           // by mouse or stick, lately
   double mLastTurnTime = -1;  // when mouse or stick turned it
   double mCheckBtnTime = -1;  // when Select was pressed first; -1: it wasn't
 };

@@ -14,11 +14,14 @@
 #include "game/app/InputController.h"
 #include "game/app/Layers.h"
 #include "game/app/Utility.h"
+#include "game/battle/actions/ActionSystem.h"
 #include "game/battle/enemy/BaseEnemyMgr.h"
 #include "game/battle/player/Player.h"
 #include "game/battle/unit/UnitCollider.h"
 #include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/World.h"
+#include "game/data/BattleConfig.h"
+#include "game/data/Tables.h"
 #include "game/story/cutscene/Director.h"
 #include "game/ui/battle/UIGamePlayPanel.h"
 
@@ -384,6 +387,28 @@ bool InGameCamera::IsLeftAlone() const {
   return Clock::RealTime() - mLastTurnTime > kRest;
 }
 
+// A click moves the mouse a little, to and fro. That is no turn.
+void InGameCamera::NoteHand(Vec2 degrees) {
+  constexpr float kMemory = 0.5f, kTurn = 1.5f;  // seconds, degrees
+  mHandTurned = mHandTurned * std::exp(-Clock::RealFrameTime() / kMemory) + degrees;
+  if (Length(mHandTurned) > kTurn) mLastTurnTime = Clock::RealTime();
+}
+
+// Mouse and stick turn the view better than it does by itself. But whom she strikes, and a boss at all times, is more
+// than a resting hand may leave out of the picture.
+void InGameCamera::ComeAroundToHerTarget() {
+  const Unit* target = mPlayer->mainTarget();
+  const BaseCustomInput* input = AppMgr::HasInstance() ? AppMgr::Instance().CustomInput.get() : nullptr;
+  if (!target || target->isVisible || target->curHp() <= 0 || mUsingUserSetting || !input ||
+      input->InputType == eInputType::Touch || target->object().layer != +eLayer::Enemy || !IsLeftAlone())
+    return;
+  const bool strikes = mPlayer->actionSystem() && mPlayer->actionSystem()->IsCurrentAnyAttackAction();
+  const BattleConfig& config = Tables::Battle();
+  if (strikes || target->grade() == eGrade::Boss)
+    TurnToTarget(PlaceOf(*target), strikes ? config.CameraTurnSpeed : config.CameraTargetLookSpeed, false,
+                 mPlayer->mainTarget());
+}
+
 void InGameCamera::GoBehindHerAtADoublePress(const BaseCustomInput& input) {
   constexpr double kDoublePress = 0.3;
   const bool strikes = input.InputType == eInputType::KMGP && !input.IsShowCursor;  // without a pointer, Select does
@@ -409,10 +434,8 @@ void InGameCamera::TurnByHand() {
     const float x = input.GetMouseXAxis(), y = input.GetMouseYAxis();
     mRelativeTouchPos.x = waiting + x * input.Sensitivity * 0.7f;
     mRelativeTouchPos.y = std::clamp(mRelativeTouchPos.y - y, MIN_ROT_X, MAX_ROT_X);
-    if (x != 0 || y != 0) {
-      StopTurnToTarget();
-      mLastTurnTime = Clock::RealTime();
-    }
+    if (x != 0 || y != 0) StopTurnToTarget();
+    NoteHand({mRelativeTouchPos.x - waiting, y});
   } else {
     if (!mStartCtrl) return;
     mRelativeTouchPos.x = waiting + (position.x - mBeforeTouchPos.x) * 0.4f;
@@ -434,6 +457,7 @@ void InGameCamera::OnFixedStep() {
   if (mSeeThrough) mSeeThrough->SwitchOn(Mode != EMode::FOCUS && Mode != EMode::FIXED);  // those show somebody else
   switch (Mode) {
     case EMode::DEFAULT:
+      ComeAroundToHerTarget();
       FollowBehind();
       break;
     case EMode::SIDE:

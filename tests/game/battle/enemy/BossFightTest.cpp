@@ -239,10 +239,42 @@ TEST(StageFight, TheViewTurnsToABossBehindHerUnlessTheMouseDoes) {
     run.world()->InGameCamera->SetInitialDefaultMode();
     run.heroine()->SetMainTarget(&boss);
     for (float time = 0; time < 5; time += GameRun::kFrame) {
-      if (turnsByHand) Input::InjectAxis("MouseX", 1e-5f);
+      if (turnsByHand) Input::InjectAxis("MouseX", 0.02f);
       run.Seconds(GameRun::kFrame);
     }
     EXPECT_EQ(boss.isVisible, !turnsByHand);
+  }
+}
+
+TEST(StageFight, TheViewComesAroundToWhomSheShootsUnlessTheMouseTurnsIt) {
+  constexpr float kClick = 0.1f, kDrag = 0.02f;  // a jolt now and then, or all the time to one side
+  struct {
+    bool strikes;
+    float jolt, drag;
+    bool seen;
+  } const cases[] = {{false, 0, 0, false}, {true, kClick, 0, true}, {true, 0, kDrag, false}};
+  for (const auto& hand : cases) {
+    GameRun run;
+    run.StartStage(2, 3);
+    ASSERT_TRUE(run.WaitFor([&] { return BossFight::Nearest(false) || GameRun::FightOn(); }));
+    Enemy& enemy = *static_cast<Enemy*>(BossFight::Nearest(false));
+    for (const Ref<Unit>& other : run.world()->EnemyMgr->listEnemy())
+      if (other != &enemy) other->Deactivate();
+    Input::SetCursorLocked(true);
+    run.heroine()->SetInitialPosition({-14, 0, 0}, LookRotation({1, 0, 0}));
+    run.world()->InGameCamera->SetInitialDefaultMode();
+    for (int frame = 0; frame < 200; ++frame) {
+      BossFight::Hold(eKeyKind::Attack, hand.strikes && frame % 12 < 4);
+      const float jolt = frame % 12 == 0 ? hand.jolt : frame % 12 == 4 ? -hand.jolt : 0;
+      Input::InjectAxis("MouseX", jolt + hand.drag);
+      enemy.AddHp(eToExecuteType{}, enemy.maxHp());
+      enemy.SetInitialPosition({-20, 0, 1}, LookRotation({1, 0, 0}));
+      run.Seconds(GameRun::kFrame);
+    }
+    EXPECT_EQ(enemy.isVisible, hand.seen) << hand.strikes << hand.drag;
+    BossFight::Hold(eKeyKind::Attack, false);
+    Input::InjectAxis("MouseX", 0);
+    Input::SetCursorLocked(false);
   }
 }
 
