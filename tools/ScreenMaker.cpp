@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 #include <filesystem>
+#include <functional>
 #include <set>
 #include <utility>
 
@@ -49,9 +50,20 @@ class ScreenMaker {
 
  private:
   using Size = Vec2;
-  struct Stacked {  // where a part of a row stands in an upright window
-    Vec2 shift;
-    float scale;
+  // The parts of a row that stand one below the other in an upright window.
+  struct Stack {
+    struct Part {
+      Piece piece;
+      Box box;  // in a wide window
+      // In an upright one:
+      Size size;  // before it is scaled
+      float scale = 1;
+      Vec2 shift;  // from where it stands in a wide one
+
+      float height() const { return size.y * scale; }
+    };
+    std::vector<Part> parts;
+    Size window;  // the upright one
   };
 
   // ---- Whole screens
@@ -72,10 +84,9 @@ class ScreenMaker {
     const Piece head = form_.GroupOf(root_["head"], "row", 10);
     const float end = corner.x - (close ? 36 : 0), left = 2 * at.x - corner.x;
     const Box body{at - Vec2{0, 31.5f}, size - Vec2{48, 89}};
-    std::vector<Stacked> stack;
-    const Size upright = root_["upright"].AsText() == "stacked" ? Stack(body, stack)
-                         : root_["upright"]                     ? VectorOf(root_["upright"])
-                                                                : size;
+    const bool isStacked = root_["upright"].AsText() == "stacked";
+    const Stack stack = isStacked ? StackOf(body) : Stack();
+    const Size upright = isStacked ? stack.window : root_["upright"] ? VectorOf(root_["upright"]) : size;
     const Vec2 moved = (upright - size) / 2;  // its corner
     const float titled = end - left - 24 - std::max(head.size.x, 0.0f);
     const bool isHeadBelow = head.json && titled + 2 * moved.x < 100;  // there is no room beside the title
@@ -119,52 +130,71 @@ class ScreenMaker {
             Tap(close);
             follow(moved, {});
           });
-        stack_ = std::move(stack);
-        Body(body, "Center");
+        if (isStacked)
+          PutStack(stack);
+        else
+          Body(body, "Center");
       });
     });
   }
 
-  // How large the window is that has them one below the other. Each part is as wide as there is room, unless all would
-  // be too high then.
-  Size Stack(Box body, std::vector<Stacked>& stack) {
+  Stack StackOf(Box body) {
     constexpr Vec2 kRoom{692, 1111}, kFrame{48, 89};
     constexpr float kGap = 14;
     const Piece row = form_.GroupOf(root_["row"], "row", RealOf(root_["gap"], 10));
     if (!row.json || root_["buttons"])
       form_.Fail(root_["upright"], "only a \"row\" can be stacked, without \"buttons\"");
-    const auto parts = form_.Arrange(row, body, root_["align"].AsText("Center"));
-    const auto sizeOf = [](const ScreenForm::Placed& part) {
-      const Json own = part.piece->json["upright"]["size"];
-      return own ? VectorOf(own) : part.box.size;
-    };
-    const auto scaleOf = [&](const ScreenForm::Placed& part, float most) {
-      return std::min(most, kRoom.x / sizeOf(part).x);
-    };
-    const auto heightOf = [&](float most) {
-      float height = -kGap;
-      for (const auto& part : parts)
-        if (!part.piece->isPlaced()) height += kGap + sizeOf(part).y * scaleOf(part, most);
-      return height;
-    };
-    float most = 1.4f;
-    while (most > 0.5f && heightOf(most) > kRoom.y) most -= 0.01f;
-
-    const float height = heightOf(most);
-    float top = body.centre.y + height / 2;
-    for (const auto& part : parts) {
-      if (part.piece->isPlaced()) {  // it stays within the window
-        const float scale = scaleOf(part, 1), aside = (kRoom.x - sizeOf(part).x * scale) / 2;
-        const float x = part.box.centre.x - body.centre.x;
-        stack.push_back({{std::clamp(x, -aside, aside) - x, 0}, scale});
-        continue;
-      }
-      const float scale = scaleOf(part, most);
-      const Vec2 middle{body.centre.x, top - sizeOf(part).y * scale / 2};
-      stack.push_back({middle - part.box.centre, scale});
-      top -= sizeOf(part).y * scale + kGap;
+    Stack stack;
+    for (const auto& [piece, box] : form_.Arrange(row, body, root_["align"].AsText("Center"))) {
+      const Json own = piece->json["upright"]["size"];
+      stack.parts.push_back({*piece, box, own ? VectorOf(own) : box.size});
     }
-    return Vec2{kRoom.x, height} + kFrame;
+    std::vector<Stack::Part*> stacked;
+    for (Stack::Part& part : stack.parts)
+      if (part.piece.isPlaced())
+        KeepWithin(part, body.centre.x, kRoom.x);
+      else
+        stacked.push_back(&part);
+
+    const float gaps = kGap * static_cast<float>(stacked.size() - 1);
+    const float height = gaps + Enlarge(stacked, {kRoom.x, kRoom.y - gaps});
+    float top = body.centre.y + height / 2;
+    for (Stack::Part* part : stacked) {
+      part->shift = Vec2{body.centre.x, top - part->height() / 2} - part->box.centre;
+      top -= part->height() + kGap;
+    }
+    stack.window = Vec2{kRoom.x, height} + kFrame;
+    return stack;
+  }
+
+  // What has a place by itself stays there, but doesn't reach out of the window.
+  static void KeepWithin(Stack::Part& part, float middle, float width) {
+    part.scale = std::min(1.0f, width / part.size.x);
+    const float aside = (width - part.size.x * part.scale) / 2, x = part.box.centre.x - middle;
+    part.shift.x = std::clamp(x, -aside, aside) - x;
+  }
+
+  // Each part becomes as wide as there is room, unless all would be too high then. Gives their height.
+  static float Enlarge(std::vector<Stack::Part*> parts, Size room) {
+    constexpr float kLargest = 1.4f;
+    std::ranges::sort(parts, std::greater(), [](const Stack::Part* part) { return part->size.x; });
+    float unscaled = 0, height = 0;
+    for (const Stack::Part* part : parts) unscaled += part->size.y;
+    for (Stack::Part* part : parts) {  // the widest grow least, and leave more height to the others
+      part->scale = std::min({kLargest, room.x / part->size.x, (room.y - height) / unscaled});
+      unscaled -= part->size.y;
+      height += part->height();
+    }
+    return height;
+  }
+
+  void PutStack(const Stack& stack) {
+    int number = 0;
+    for (const Stack::Part& part : stack.parts) {
+      const auto follow = [&] { Upright(part.shift, part.scale); };
+      const auto widget = [&] { Put(part.piece, {{}, part.box.size}, 3, root_["align"].AsText("Center")); };
+      writer_.Object({"Part" + std::to_string(++number), part.box.centre}, follow, widget);
+    }
   }
 
   // The whole screen below the upper bar. "page": "clear" leaves the scene behind it in view.
@@ -310,32 +340,27 @@ class ScreenMaker {
   // ---- Widgets
 
   void Group(const Piece& group, Box box, int depth, std::string_view align) {
-    const auto stacked = std::exchange(stack_, {});
-    std::size_t index = 0;
     for (const auto& [piece, place] : form_.Arrange(group, box, align)) {
-      const int around = std::exchange(number_, piece->number < 0 ? number_ : piece->number);
-      if (stacked.empty()) {
-        Put(*piece, place, depth, align);
-      } else {
-        const Stacked& there = stacked[index];
-        const auto follow = [&] { Upright(there.shift, there.scale); };
-        const std::string name = "Part" + std::to_string(++index);
-        writer_.Object({name, place.centre}, follow, [&] { Put(*piece, {{}, place.size}, depth, align); });
-      }
-      number_ = around;
+      Put(*piece, place, depth, align);
       if (group.kind == "pile") depth += 3;  // the later ones lie above
     }
   }
 
   void Put(const Piece& piece, Box box, int depth, std::string_view align) {
-    const Json json = piece.json;
-    const auto isSaid = [&](const char* member) { return static_cast<bool>(json[member]); };
-    align = json["align"].AsText(align);
-    depth = static_cast<int>(json["depth"].AsWhole(depth));
     if (piece.kind.empty()) return;  // a space
+    const auto isSaid = [&](const char* member) { return static_cast<bool>(piece.json[member]); };
+    const int around = std::exchange(number_, piece.number < 0 ? number_ : piece.number);
+    align = piece.json["align"].AsText(align);
+    depth = static_cast<int>(piece.json["depth"].AsWhole(depth));
     if (piece.isGroup() && std::none_of(kOfObjects.begin(), kOfObjects.end(), isSaid))
-      return Group(piece, box, depth, align);
+      Group(piece, box, depth, align);
+    else
+      PutObject(piece, box, depth, align);
+    number_ = around;
+  }
 
+  void PutObject(const Piece& piece, Box box, int depth, std::string_view align) {
+    const Json json = piece.json;
     const ClassInfo* own = json["class"] ? form_.ClassOf(json["class"], "") : nullptr;
     if (piece.kind == "text") {
       box.centre.x += box.size.x * (ShareOf(align) - 0.5f);
@@ -678,7 +703,6 @@ class ScreenMaker {
   int number_ = -1;               // of the repeated widget in work
   std::vector<Unit> units_;       // the innermost last
   std::set<std::string> paths_;   // that are taken
-  std::vector<Stacked> stack_;    // those of the row that comes next
   std::set<std::string> others_;  // members of the widget in work that nobody knew yet
 };
 
