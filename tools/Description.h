@@ -16,7 +16,8 @@ class Description {
   bool AddBelow(const std::string& text, std::string& error);  // the same where no description says otherwise
 
   Json operator[](std::string_view name) const { return whole_.root()[name]; }
-  std::filesystem::path Beside(std::string_view name) const;  // of the file that says so
+  Json Own(std::string_view name) const { return texts_.front().root()[name]; }  // as the highest description says it
+  std::filesystem::path Beside(std::string_view name) const;                     // of the file that says so
 
  private:
   bool AddFile(const std::filesystem::path& file, std::string& error);

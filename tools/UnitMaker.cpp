@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 #include <filesystem>
 
 #include "engine/animation/ClipFile.h"
@@ -10,6 +11,7 @@
 #include "tools/ClipMaker.h"
 #include "tools/Description.h"
 #include "tools/EventFileMaker.h"
+#include "tools/FaceMaker.h"
 #include "tools/ModelWriter.h"
 
 namespace fs = std::filesystem;
@@ -95,6 +97,27 @@ bool CheckActs(const Description& unit, const MoveSet& moves, const std::string&
   return true;
 }
 
+bool Mentions(Json value, std::string_view text) {
+  if (value.kind() == Json::Kind::Text) return value.AsText() == text;
+  for (std::size_t i = 0; i < value.size(); ++i)
+    if (Mentions(value[i], text)) return true;
+  return false;
+}
+
+// A colour that nothing has was mistyped. Lower descriptions may name some that only others need.
+bool CheckColours(const Description& unit, std::string& error) {
+  const JsonText face = FaceShapes(unit["face"]);
+  const std::array takers{unit["shapes"], face.root(), unit["limbs"], unit["hair"], unit["gear"], unit["colours"]};
+  const Json own = unit.Own("colours");
+  for (std::size_t i = 0; i < own.size(); ++i) {
+    const std::string colour(own.NameAt(i));
+    if (std::ranges::any_of(takers, [&](Json taker) { return Mentions(taker, colour); })) continue;
+    error = "\"colours\": no shape is \"" + colour + "\"";
+    return false;
+  }
+  return true;
+}
+
 // A ".unit" becomes a template with a body and a skeleton, its mesh, its states, and its event files. With "only":
 // "model" there is just the model.
 bool MakeUnit(const PackSource& source, PackageWriter& package, std::string& error) {
@@ -108,6 +131,10 @@ bool MakeUnit(const PackSource& source, PackageWriter& package, std::string& err
     return false;
   }
   if (!AddMesh(source, unit, skeleton, looks, package, error)) return false;
+  if (!CheckColours(unit, error)) {
+    error = source.file + ": " + error;
+    return false;
+  }
 
   std::string name = Stem(source), events, sounds;
   bool onlyModel = unit["only"].AsText() == "model";
