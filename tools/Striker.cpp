@@ -20,6 +20,8 @@ float Curve::At(float x) const {
          slope(i) * span * (t3 - t2);
 }
 
+constexpr float kArm = 0.483f;  // its length
+
 static Vec3 OnClock(float hour, float depth) {
   float angle = hour / 6 * std::numbers::pi_v<float>;
   return Normalised(Vec3{std::sin(angle), std::cos(angle), depth});
@@ -176,66 +178,92 @@ void Striker::Twist(PosedBody& body, float frame) const {
 PosedBody Striker::Posed(float frame) const {
   PosedBody body(skeleton_);
   Twist(body, frame);
-  float chest = (chest_.At(frame) + 1) / 2, u = blade_.At(frame);
-  Quat facing = AxisAngle(Vec3::Up(), spinAt(frame));
-  if (kicks()) {  // the arms keep her balance
-    Vec3 right = facing * Slerp(Normalised(Vec3{0.3f, -0.3f, 1}), Normalised(Vec3{0.9f, -0.5f, -0.5f}), Clamp01(chest));
-    Vec3 left = facing * Slerp(Normalised(Vec3{-0.8f, -0.4f, 0.2f}), Normalised(Vec3{-0.2f, -0.1f, 1}), Clamp01(chest));
-    body.Reach("armR", "elbowR", "handR", body.Place(body.Find("armR")) + right * 0.36f,
-               facing * Vec3{0.6f, -0.8f, -0.2f}, false);
-    body.Reach("armL", "elbowL", "handL", body.Place(body.Find("armL")) + left * 0.3f,
-               facing * Vec3{-0.6f, -0.8f, -0.2f}, false);
+  if (kicks()) {
+    Balance(body, frame);
     return body;
   }
-
-  // The right arm and its blade. The blade hangs back at first and overtakes the arm: that is the whip in it.
-  Vec3 way = facing * ArmWay(u), next = facing * ArmWay(u + 0.02f);
-  Vec3 motion = Across(next - way, way);
-  float reach = Curve{
-      {{-0.1f, straight_    ? 0.5f
-               : side() > 0 ? 0.62f
-                            : 0.9f},
-       {0.1f, side() > 0 ? 0.7f : 0.92f},
-       {0.5f, 0.98f},
-       {1, 0.93f}}}.At(u);
-  Vec3 shoulder = body.Place(body.Find("armR"));
-  body.Reach("armR", "elbowR", "handR", shoulder + way * (reach * 0.483f), facing * Vec3{0.75f, -0.6f, -0.35f}, false);
-  float lag =
-      Curve{{{0, side() > 0 ? 112.0f : 84.0f}, {0.12f, side() > 0 ? 95.0f : 80.0f}, {0.5f, 38}, {0.86f, 16}, {1, 8}}}
-          .At(u);
-  int elbow = body.Find("elbowR"), hand = body.Find("handR");
-  Vec3 arm = Normalised(body.Place(hand) - body.Place(elbow));
-  Vec3 cut = Across(motion, arm);
-  const bool bare = way_ == Way::Swipe || way_ == Way::Punch;
-  if (bare) lag *= 0.4f;  // as far as a wrist bends
-  float angle = lag / 180 * std::numbers::pi_v<float>;
-  Vec3 blade = arm * std::cos(angle) - cut * std::sin(angle), edge = arm * std::sin(angle) + cut * std::cos(angle);
-  if (way_ == Way::Thrust) blade = Normalised(facing * Vec3{0, 0.04f, 1}), edge = Across(-Vec3::Up(), blade);
-  Quat held = LookRotation(blade, -edge);
-  if (way_ == Way::Swipe) held = LookRotation(Cross(edge, blade), -blade);  // the palm goes first
-  if (way_ == Way::Punch) held = LookRotation(Across(facing * Vec3{-1, 0.3f, 0}, arm), -arm);
-  if (rifle_) held = LookRotation(Across(way_ == Way::Thrust ? Vec3::Up() : edge, blade), -blade);
-  Hold(body, "R", held);
-  if (both_) {  // the other hand does the same from its side
-    const Quat back = Inverse(facing);
-    Vec3 reached = back * (body.Place(hand) - shoulder);
-    reached.x = -reached.x;
-    body.Reach("armL", "elbowL", "handL", body.Place(body.Find("armL")) + facing * reached,
-               facing * Vec3{-0.75f, -0.6f, -0.35f}, false);
-    Hold(body, "L", facing * InMirror(back * held));
-    return body;
-  }
-
-  // The left arm points ahead at first and is thrown back by the cut.
-  Vec3 left =
-      facing * Slerp(Normalised(Vec3{-0.25f, 0.05f, 1}), Normalised(Vec3{-0.9f, -0.25f, -0.55f}), Clamp01(chest));
-  float near = 0.72f + 0.2f * Clamp01(chest);
-  if (bare) near -= 0.34f * Clamp01(chest);  // a fist goes back to the hip
-  Vec3 goal = body.Place(body.Find("armL")) + left * (near * 0.483f);
-  if (heavy_ >= 1 && !bare && way_ != Way::Throw) goal = body.Place(hand) - blade * 0.1f + edge * 0.04f;
-  if (rifle_) goal = body.Place(hand) + blade * 0.3f;
-  body.Reach("armL", "elbowL", "handL", goal, facing * Vec3{-0.6f, -0.8f, -0.2f}, false);
+  Swing(body, frame);
+  const Grip grip = GripOf(body, frame);
+  Hold(body, "R", grip.hand);
+  if (both_)
+    SwingOther(body, grip, frame);
+  else
+    Counter(body, grip, frame);
   return body;
+}
+
+void Striker::Balance(PosedBody& body, float frame) const {
+  const float chest = Clamp01((chest_.At(frame) + 1) / 2);
+  const Quat facing = AxisAngle(Vec3::Up(), spinAt(frame));
+  const Vec3 right = Slerp(Normalised(Vec3{0.3f, -0.3f, 1}), Normalised(Vec3{0.9f, -0.5f, -0.5f}), chest);
+  const Vec3 left = Slerp(Normalised(Vec3{-0.8f, -0.4f, 0.2f}), Normalised(Vec3{-0.2f, -0.1f, 1}), chest);
+  body.Reach("armR", "elbowR", "handR", body.Place(body.Find("armR")) + facing * right * 0.36f,
+             facing * Vec3{0.6f, -0.8f, -0.2f}, false);
+  body.Reach("armL", "elbowL", "handL", body.Place(body.Find("armL")) + facing * left * 0.3f,
+             facing * Vec3{-0.6f, -0.8f, -0.2f}, false);
+}
+
+void Striker::Swing(PosedBody& body, float frame) const {
+  const bool fromRight = side() > 0;
+  const float bent = straight_ ? 0.5f : fromRight ? 0.62f : 0.9f, u = blade_.At(frame);
+  const Curve reach{{{-0.1f, bent}, {0.1f, fromRight ? 0.7f : 0.92f}, {0.5f, 0.98f}, {1, 0.93f}}};
+  const Quat facing = AxisAngle(Vec3::Up(), spinAt(frame));
+  const Vec3 goal = body.Place(body.Find("armR")) + facing * ArmWay(u) * (reach.At(u) * kArm);
+  body.Reach("armR", "elbowR", "handR", goal, facing * Vec3{0.75f, -0.6f, -0.35f}, false);
+}
+
+Striker::Grip Striker::GripOf(const PosedBody& body, float frame) const {
+  const bool fromRight = side() > 0;
+  const float u = blade_.At(frame);
+  const Quat facing = AxisAngle(Vec3::Up(), spinAt(frame));
+  const Vec3 arm = Normalised(body.Place(body.Find("handR")) - body.Place(body.Find("elbowR")));
+  const Vec3 way = facing * ArmWay(u), next = facing * ArmWay(u + 0.02f);
+  const Vec3 cut = Across(Across(next - way, way), arm);
+
+  const Curve behind{
+      {{0, fromRight ? 112.0f : 84.0f}, {0.12f, fromRight ? 95.0f : 80.0f}, {0.5f, 38}, {0.86f, 16}, {1, 8}}};
+  const float lag = behind.At(u) * (bare() ? 0.4f : 1), angle = lag / 180 * std::numbers::pi_v<float>;
+  Grip grip{arm * std::cos(angle) - cut * std::sin(angle), arm * std::sin(angle) + cut * std::cos(angle), {}};
+  if (way_ == Way::Thrust) {
+    grip.blade = Normalised(facing * Vec3{0, 0.04f, 1});
+    grip.edge = Across(-Vec3::Up(), grip.blade);
+  }
+  if (rifle_)
+    grip.hand = LookRotation(Across(way_ == Way::Thrust ? Vec3::Up() : grip.edge, grip.blade), -grip.blade);
+  else if (way_ == Way::Swipe)  // the palm goes first
+    grip.hand = LookRotation(Cross(grip.edge, grip.blade), -grip.blade);
+  else if (way_ == Way::Punch)
+    grip.hand = LookRotation(Across(facing * Vec3{-1, 0.3f, 0}, arm), -arm);
+  else
+    grip.hand = LookRotation(grip.blade, -grip.edge);
+  return grip;
+}
+
+void Striker::SwingOther(PosedBody& body, const Grip& grip, float frame) const {
+  const Quat facing = AxisAngle(Vec3::Up(), spinAt(frame)), back = Inverse(facing);
+  Vec3 reached = back * (body.Place(body.Find("handR")) - body.Place(body.Find("armR")));
+  reached.x = -reached.x;
+  body.Reach("armL", "elbowL", "handL", body.Place(body.Find("armL")) + facing * reached,
+             facing * Vec3{-0.75f, -0.6f, -0.35f}, false);
+  Hold(body, "L", facing * InMirror(back * grip.hand));
+}
+
+void Striker::Counter(PosedBody& body, const Grip& grip, float frame) const {
+  const float chest = Clamp01((chest_.At(frame) + 1) / 2);
+  const Quat facing = AxisAngle(Vec3::Up(), spinAt(frame));
+  const Vec3 hand = body.Place(body.Find("handR"));
+  Vec3 goal;
+  if (rifle_) {
+    goal = hand + grip.blade * 0.3f;
+  } else if (heavy_ >= 1 && !bare() && way_ != Way::Throw) {  // it helps
+    goal = hand - grip.blade * 0.1f + grip.edge * 0.04f;
+  } else {
+    const Vec3 way = Slerp(Normalised(Vec3{-0.25f, 0.05f, 1}), Normalised(Vec3{-0.9f, -0.25f, -0.55f}), chest);
+    float reach = 0.72f + 0.2f * chest;
+    if (bare()) reach -= 0.34f * chest;  // a fist goes back to the hip
+    goal = body.Place(body.Find("armL")) + facing * way * (reach * kArm);
+  }
+  body.Reach("armL", "elbowL", "handL", goal, facing * Vec3{-0.6f, -0.8f, -0.2f}, false);
 }
 
 void Striker::Hold(PosedBody& body, const std::string& side, Quat held) {

@@ -31,6 +31,7 @@ class Striker {
   float spinAt(float frame) const { return -side() * 360 * turns_ * spin_.At(frame); }
   bool aims() const { return way_ == Way::Shoot || way_ == Way::Cast; }
   bool kicks() const { return way_ == Way::Kick; }
+  bool bare() const { return way_ == Way::Swipe || way_ == Way::Punch; }
   bool bladed() const { return !rifle_ && (way_ == Way::Slash || way_ == Way::Thrust || way_ == Way::Throw); }
   // Where what strikes goes: to the right from 1, to the left from -1.
   float across() const;
@@ -52,6 +53,26 @@ class Striker {
 
   // The upper body when nothing of the guard is left.
   PosedBody Posed(float frame) const;
+
+  // While she kicks, the arms keep her balance.
+  void Balance(PosedBody& body, float frame) const;
+
+  // The right arm goes the way of the blow.
+  void Swing(PosedBody& body, float frame) const;
+
+  // How the right hand turns what it holds. The blade hangs back at first and overtakes the arm: that is the whip in
+  // it.
+  struct Grip {
+    Vec3 blade, edge;  // where these point
+    Quat hand;
+  };
+  Grip GripOf(const PosedBody& body, float frame) const;
+
+  // The other hand does the same from its side.
+  void SwingOther(PosedBody& body, const Grip& grip, float frame) const;
+
+  // The left arm points ahead at first and is thrown back by the blow, unless it helps to hold what strikes.
+  void Counter(PosedBody& body, const Grip& grip, float frame) const;
 
   // The forearm turns half of the way with the hand, as forearms do.
   static void Hold(PosedBody& body, const std::string& side, Quat held);

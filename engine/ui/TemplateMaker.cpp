@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 
 #include "engine/assets/AssetPackage.h"
 #include "engine/assets/ObjectTemplate.h"
@@ -340,34 +341,53 @@ void TemplateMaker::AddTitle(const Filling& filling, SceneObject& root, Vec2 win
   line.colour = {0.6f, 0.75f, 1, 0.16f};
 }
 
-// A unit or cell: pictures left, texts beside them, the rest below, on a plate that is its button.
+// A unit or cell: its parts on a plate, which is its button.
 Vec2 TemplateMaker::MakeUnit(ScreenPart& unit) {
-  using Kind = Block::Kind;
   constexpr float kMargin = 12;
   ScreenPlan plan;
   unit.Plan(plan);
-  SceneObject& object = unit.object();
-  Filling filling{.part = &unit, .plan = &plan, .content = &object, .isScreen = false};
+  Filling filling{.part = &unit, .plan = &plan, .content = &unit.object(), .isScreen = false};
   Fill(filling);
+  const std::vector<std::string>& taps = filling.unitTaps;
+  for (std::size_t i = 1; i < taps.size(); ++i) AddTapButton(filling, taps[i]);
+  if (filling.blocks.empty() && taps.empty()) return {};
 
-  auto of = [&](std::initializer_list<Kind> kinds) {
-    std::vector<Block*> some;
-    for (Block& block : filling.blocks)
-      if (std::find(kinds.begin(), kinds.end(), block.kind) != kinds.end()) some.push_back(&block);
-    return some;
-  };
-  for (std::size_t i = 1; i < filling.unitTaps.size(); ++i) {
-    SceneObject& under = Object(object, filling.unitTaps[i] + "Holder");
-    Button(under, filling.unitTaps[i], {0, 0, 120, 38}, WordsOf(CoreOf(filling.unitTaps[i])))
-        .onTap.Add(unit, filling.unitTaps[i]);
-    filling.Add(under, {120, 38}, Kind::Button, {});
+  const Vec2 parts = ArrangeUnit(filling.blocks);
+  const Vec2 size{std::max(parts.x + 2 * kMargin, 60.0f), std::max(parts.y + 2 * kMargin, 40.0f)};
+  AddPlate(unit.object(), size);
+  if (!taps.empty()) {
+    unit.object().Attach<TapArea>()->followWidgetSize = true;
+    unit.object().Attach<PushButton>()->onTap.Add(unit, taps[0]);
   }
-  if (filling.blocks.empty() && filling.unitTaps.empty()) return {};
+  return size;
+}
 
-  std::vector<Block*> icons = of({Kind::Icon});
-  std::stable_sort(icons.begin(), icons.end(), [](const Block* a, const Block* b) { return a->size.x > b->size.x; });
-  const std::vector<Block*> texts = of({Kind::Value, Kind::Heading, Kind::Paragraph}),
-                            rest = of({Kind::Bar, Kind::Big, Kind::Control, Kind::Button});
+void TemplateMaker::AddTapButton(Filling& filling, const std::string& operation) {
+  constexpr Vec2 kSize{120, 38};
+  SceneObject& holder = Object(*filling.content, operation + "Holder");
+  PushButton& button = Button(holder, operation, {0, 0, kSize.x, kSize.y}, WordsOf(CoreOf(operation)));
+  button.onTap.Add(*filling.part, operation);
+  filling.Add(holder, kSize, Block::Kind::Button, {});
+}
+
+void TemplateMaker::AddPlate(SceneObject& object, Vec2 size) {
+  auto* plate = object.Attach<AtlasSprite>();
+  plate->atlas = &Atlas::House();
+  plate->sprite = "cell";
+  plate->style = ImageWidget::Style::Sliced;
+  plate->SetSize(static_cast<int>(size.x), static_cast<int>(size.y));
+  plate->depth = 1;
+}
+
+// Pictures left, texts beside them, the rest below. Gives the room they take.
+Vec2 TemplateMaker::ArrangeUnit(std::vector<Block>& blocks) {
+  using Kind = Block::Kind;
+  std::vector<Block*> icons, texts, rest;
+  for (Block& block : blocks) {
+    const bool isText = block.kind == Kind::Value || block.kind == Kind::Heading || block.kind == Kind::Paragraph;
+    (block.kind == Kind::Icon ? icons : isText ? texts : rest).push_back(&block);
+  }
+  std::ranges::stable_sort(icons, std::greater(), [](const Block* icon) { return icon->size.x; });
   if (icons.size() == 1 && texts.size() == 1 && rest.empty()) {  // a value with its sign
     if (auto* sign = icons[0]->object->Below<AtlasSprite>(true)) {
       sign->SetSize(32, 32);
@@ -375,32 +395,20 @@ Vec2 TemplateMaker::MakeUnit(ScreenPart& unit) {
     }
   }
   if (!icons.empty())
-    for (Block* block : texts)
-      if (TextLabel* label = block->object->Below<TextLabel>(true)) label->alignment = TextLabel::Alignment::Left;
+    for (const Block* text : texts)
+      if (TextLabel* label = text->object->Below<TextLabel>(true)) label->alignment = TextLabel::Alignment::Left;
+
   const Vec2 left = Flow(icons, icons.size() > 6 ? 240 : icons.size() > 3 ? 90 : 62, 6.0f);
   const Vec2 right = Flow(texts, texts.size() > 4 ? 400 : 200, 4.0f, !icons.empty());
   const Vec2 below = Flow(rest, std::max(left.x + right.x + 10, 260.0f), 8.0f);
   const float between = left.x > 0 && right.x > 0 ? 10.0f : 0;
-  const Vec2 upper{left.x + between + right.x, std::max(left.y, right.y)};
-  const float gap = upper.y > 0 && below.y > 0 ? 8.0f : 0;
-  Vec2 size{std::max(upper.x, below.x), upper.y + gap + below.y};
-  const float row = (size.y - upper.y) / 2;
-  Shift(icons, {(left.x - upper.x) / 2, row});
-  Shift(texts, {(upper.x - right.x) / 2, row});
-  Shift(rest, {0, -(size.y - below.y) / 2});
-  size = {std::max(size.x + 2 * kMargin, 60.0f), std::max(size.y + 2 * kMargin, 40.0f)};
-
-  auto* plate = object.Attach<AtlasSprite>();
-  plate->atlas = &Atlas::House();
-  plate->sprite = "cell";
-  plate->style = ImageWidget::Style::Sliced;
-  plate->SetSize(static_cast<int>(size.x), static_cast<int>(size.y));
-  plate->depth = 1;
-  if (!filling.unitTaps.empty()) {
-    object.Attach<TapArea>()->followWidgetSize = true;
-    object.Attach<PushButton>()->onTap.Add(unit, filling.unitTaps[0]);
-  }
-  return size;
+  const Vec2 above{left.x + between + right.x, std::max(left.y, right.y)};
+  const float gap = above.y > 0 && below.y > 0 ? 8.0f : 0;
+  const Vec2 all{std::max(above.x, below.x), above.y + gap + below.y};
+  Shift(icons, {(left.x - above.x) / 2, (all.y - above.y) / 2});
+  Shift(texts, {(above.x - right.x) / 2, (all.y - above.y) / 2});
+  Shift(rest, {0, (below.y - all.y) / 2});
+  return all;
 }
 
 // The first two move "Root" in and out; the others only last a moment, so that who waits for them goes on.

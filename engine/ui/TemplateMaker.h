@@ -69,6 +69,9 @@ class TemplateMaker {
   void AddTitle(const Filling& filling, SceneObject& root, Vec2 window);
   TextLabel& TitleLabel(SceneObject& parent, std::string name, Rect box, std::string text);
   void AddCorners(const Filling& filling, SceneObject& under, Vec2 size);
+  void AddTapButton(Filling& filling, const std::string& operation);
+  static void AddPlate(SceneObject& object, Vec2 size);
+  static Vec2 ArrangeUnit(std::vector<Block>& blocks);
   static Vec2 Arrange(const std::vector<Block>& blocks, float width);
   static void ArrangeOverScene(const std::vector<Block>& blocks);
   void MakeClips(SceneObject& screen, const ScreenPlan& plan);
