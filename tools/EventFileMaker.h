@@ -11,6 +11,7 @@
 // An attack hits a box in front of the unit, unless an "area" says otherwise. The usual one is
 //   {"at": [0, 0.9, 1.1], "size": [1.8, 1.6, 2]}
 // "reach" only tells from how far away an enemy begins the attack: a longer one needs all three.
+// "rotate" keeps it turning after its target until the first blow; without it, a step aside is enough to get away.
 // A shot names its projectile, and the angles at which several fly off at once:
 //   {"shoot": "Monster_Card", "frame": 21, "fan": [-12, 12], "from": "handR", "reach": 8}
 bool MakeEventFile(const std::vector<MoveState>& played, Json states, std::string& file, std::string& error);

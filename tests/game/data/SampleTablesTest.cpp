@@ -467,7 +467,8 @@ TEST_F(SampleTables, NameFilesThatExist) {
           << unit;
     }
     exists(name, "icon/Icon/monster/" + row.Portrait,
-           ": GALLERY=1 build/development/tests --gtest_filter=EnemyPictures.Portraits draws it");
+           ": GALLERY=1 build/development/tests --gtest_filter=EnemyPictures.Portraits draws it"
+           " (remove a portrait to have it drawn anew)");
   }
   for (const auto& row : client->BookMonsters)
     if (const auto* figure = game->FindRoomFigure(row.RoomFigureID)) {
