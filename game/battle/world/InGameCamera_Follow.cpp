@@ -407,6 +407,8 @@ void InGameCamera::ComeAroundToHerTarget() {
   if (strikes || target->grade() == eGrade::Boss)
     TurnToTarget(PlaceOf(*target), strikes ? config.CameraTurnSpeed : config.CameraTargetLookSpeed, false,
                  mPlayer->mainTarget());
+  else if (mTurnData.CheckVisibleTarget && mPlayer->Input() && mPlayer->Input()->GetDirection() != Vec3())
+    StopTurnToTarget();  // it would bend her way
 }
 
 void InGameCamera::GoBehindHerAtADoublePress(const BaseCustomInput& input) {
