@@ -14,7 +14,7 @@
     "Nuestra madre. Hace once años que la tiene el mar.",
     "Entonces le preguntaremos al mar.",
     "¿Lo harías?",
-    "He preguntado a cosas peores. Esta noche, por ejemplo.",
+    "Hemos preguntado a cosas peores. Esta noche, por ejemplo.",
     "Primero lo llevamos a casa.",
     "Podrías haber dicho algo grandioso.",
     "Lo he dicho. Tiene frío.",

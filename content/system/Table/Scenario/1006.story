@@ -19,7 +19,7 @@
     {"choose": [
       [["Veyra", "Then we'll ask the sea."],
        ["Nadrel", "You'd do that?", "Confusion01", "FaceSurprise"],
-       ["Veyra", "I've asked worse things. Tonight, for example.", "", "FaceSmile"]],
+       ["Veyra", "We've asked worse things. Tonight, for example.", "", "FaceSmile"]],
       [["Veyra", "First we take him home."],
        ["Nadrel", "You could have said something great just now.", "", "FaceSmile"],
        ["Veyra", "I did. He's cold.", "", "FaceIdle"]]]},

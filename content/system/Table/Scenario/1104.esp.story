@@ -3,6 +3,6 @@
   "lines": [
     "Espera. Levanta la radio un momento.",
     "Ahí. Alguien tararea. Una calle más allá, bajo la farola.",
-    "Nadrel dice que tararea cuando tiene miedo. Entonces está vivo. Date prisa."
+    "Es el hermano de Nadrel. Tararea cuando tiene miedo. Entonces está vivo. Date prisa."
   ]
 }

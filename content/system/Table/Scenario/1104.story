@@ -5,6 +5,6 @@
   "rows": [
     ["Rina", "Wait. Hold the radio up for a moment."],
     ["Rina", "There. Somebody hums. One street further, under the lamp.", "Surprised01"],
-    ["Rina", "Nadrel says that he hums when he is afraid. So he is alive. Hurry.", "Idle02_nod"]
+    ["Rina", "That is Nadrel's brother. He hums when he is afraid. So he is alive. Hurry.", "Idle02_nod"]
   ]
 }

@@ -4,7 +4,7 @@
   "cast": {"Rina": ["Talk_rina", 0]},
   "rows": [
     ["Rina", "There she is. She sings the second half, and every lamp down here sings with her."],
-    ["Rina", "Nadrel is with me. She says: that is the voice, but it isn't her.", "Curious01"],
+    ["Rina", "That is the voice that Nadrel told us about. But it isn't her.", "Curious01"],
     ["Rina", "Come back. That is all. Just come back.", "Idle02_nod"]
   ]
 }
