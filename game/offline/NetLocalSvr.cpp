@@ -53,7 +53,6 @@ void NetLocalSvr::Login() {
   points = std::max<std::int64_t>(points, GameSupport::GetMaxAP(true));
   ServerData& server = Account().ServerData();
   server.LoginTime = GameSupport::GetCurrentServerTime();
-  server.DayRemainTime = server.LoginTime.date().AddDays(1);
   RenewWhatEnds();
   // In earlier versions a level took less experience.
   int begins = 0, ends = 0;
@@ -71,13 +70,15 @@ void NetLocalSvr::Login() {
       [] {
         Instance().RefillPoints();
         Instance().KeepWorkInTime();
-        DateTime& midnight = Account().ServerData().DayRemainTime;
-        const DateTime now = GameSupport::GetCurrentServerTime();
-        if (now < midnight) return;
-        midnight = now.date().AddDays(1);
-        Instance().RenewWhatEnds();
+        Instance().RenewEachHour();
       },
       true);
+}
+
+// Most of it ends at midnight; screens tell hours, too.
+void NetLocalSvr::RenewEachHour() {
+  const auto hours = [](DateTime time) { return time.ticks / TimeSpan::Seconds(3'600).ticks; };
+  if (hours(GameSupport::GetCurrentServerTime()) != hours(_renewed)) RenewWhatEnds();
 }
 
 // One point after the other, up to the most; the first wait begins when one is spent.

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/DateTime.h"
 #include "engine/object/Object.h"
 #include "game/app/Singletons.h"
 #include "game/data/GameTable.h"
@@ -36,7 +37,7 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
 
   void Proc_Login(OnReceiveCallBack callback);
   void Regist();         // a new account
-  void RenewWhatEnds();  // the week and the offers, at each log-in and daily bonus
+  void RenewWhatEnds();  // the week and the offers, at each log-in and daily bonus, and each hour
   void Login();          // what every login refreshes
   void SaveLocalData();  // empties the request queue first
   void LoadLocalData();
@@ -231,6 +232,8 @@ class NetLocalSvr : public FSingleton<NetLocalSvr> {
 
   void RefillPoints();  // action and battle points, every second
   void KeepWorkInTime();
+  void RenewEachHour();
+  DateTime _renewed;
   Ref<FGlobalTimer> _timer;
   int _testcharuid{100000};  // the next character's uid
   int _testitemuid{200000};  // that of the next weapon, gem, card, item or mail

@@ -44,7 +44,6 @@ void NetLocalSvr::Proc_ReqReflashLoginBonus(OnReceiveCallBack callback) {
   user.LoginContinuityCount = user.LoginBonusRecentDate.date().AddDays(1) == today ? user.LoginContinuityCount + 1 : 1;
   ++user.LoginTotalCount;
   user.LoginBonusRecentDate = GameSupport::GetCurrentServerTime();
-  Account().ServerData().DayRemainTime = today.AddDays(1);
   AddRewardMail(static_cast<eMailType>(bonus->SendMailTypeID), std::to_string(day), bonus->RewardGroupID);
   SetClearMission(eMISSIONTYPE::WM_Con_DailyLogin);
   Done(callback);

@@ -19,6 +19,7 @@
 #include "game/offline/NetLocalSvr.h"
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 // The experience at which a level begins.
 static int ExpOfLevel(int group, int level) {
@@ -270,7 +271,8 @@ static void ForgetTheFuture(GameInfo& account, DateTime now) {
 
 // Begins weeks, pickups and sales anew when they have ended, as a server does by itself.
 void NetLocalSvr::RenewWhatEnds() {
-  const DateTime now = GameSupport::GetCurrentServerTime();
+  const DateTime now = _renewed = GameSupport::GetCurrentServerTime();
+  Account().ServerData().DayRemainTime = now.date().AddDays(1);
   WeekMissionData& week = Account().WeekMissionData();
   if (week.fWeekMissionResetDate <= now) {
     MailWhatTheWeekLeft();
@@ -282,6 +284,7 @@ void NetLocalSvr::RenewWhatEnds() {
   SetSales(Account().ServerData());
   DelayCrystals(Account().StoreList(), GameSupport::GetCurrentRealServerTime());
   ForgetTheFuture(Account(), now);
+  RenewLobby();
 }
 
 // Everything there is, for those who test the game.

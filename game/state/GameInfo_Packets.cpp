@@ -34,6 +34,7 @@
 #include "game/rules/GameSupport.h"
 #include "game/state/GameInfo.h"
 #include "game/state/GameResultData.h"
+#include "game/ui/lobby/LobbyScreens.h"
 
 // New records from a reply's pieces, behind those that the list holds.
 template <class T, class Piece>
@@ -466,6 +467,7 @@ void GameInfo::SetPktArenaData(const PktInfoUserArena& pkt) {
 void GameInfo::SetPktInfoUserReflashData(const PktInfoUserReflash& pkt) {
   _serverdata->SetPktData(pkt);
   BannerManager::Instance().AddServerData(*_serverdata);
+  RenewLobby();
 }
 
 void GameInfo::SetPktMailCount(std::uint32_t count) {

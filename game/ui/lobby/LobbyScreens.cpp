@@ -28,6 +28,13 @@ void RenewLobby(std::initializer_list<std::string_view> screens) {
   for (std::string_view screen : screens) lobby->Renewal(screen);
 }
 
+void RenewLobby() {
+  LobbyUIManager* lobby = LobbyUIManager::Instance();
+  if (!lobby) return;
+  lobby->DropCalls("RenewAll");
+  lobby->Later("RenewAll", 0, &LobbyUIManager::RenewAll);
+}
+
 ePANELTYPE PanelOfFacility(int id) {
   const auto places = std::ranges::count_if(GameInfo::Instance().FacilityList(), [id](const auto& facility) {
     return facility->TableData && facility->TableData->ParentsID == id;

@@ -9,6 +9,7 @@
 FComponent* OpenScreen(std::string_view name);                     // with its entrance; none for an unknown name
 void OpenPanel(LobbyUIManager::ePANELTYPE panel);                  // in place of the present one
 void RenewLobby(std::initializer_list<std::string_view> screens);  // those of them that are open
+void RenewLobby();  // all that are open, with the next frame: a date has passed, or the server offers something else
 
 // Facilities stand in the account's list at their table id - 1. The door closes before the way leads on.
 LobbyUIManager::ePANELTYPE PanelOfFacility(int id);  // those with one place to work have a screen of their own

@@ -22,6 +22,7 @@
 #include "game/state/GameInfo.h"
 #include "game/story/cutscene/Director.h"
 #include "game/ui/framework/Banners.h"
+#include "game/ui/framework/FList.h"
 #include "game/ui/framework/MessagePopup.h"
 #include "game/ui/framework/MessageToastPopup.h"
 #include "game/ui/framework/Refusals.h"
@@ -377,6 +378,17 @@ void LobbyUIManager::SwitchGoodsBar(const FComponent* popup) {
 void LobbyUIManager::HideAll(FComponent::TYPE e, bool bani) {
   if (e == FComponent::TYPE::Popup) _activepopuplist.clear();
   Base::HideAll(e, bani);
+}
+
+void LobbyUIManager::RenewAll() {
+  NotificationManager::Instance().Init();
+  const auto lists = object().BelowAll<FList>();
+  for (FList* list : lists) list->SaveCurrentFocus();
+  Renewal();
+  for (FList* list : lists) {
+    list->LoadSavedFocus();
+    list->RefreshNotMove();  // not every screen renews its cells
+  }
 }
 
 void LobbyUIManager::OnUIOpen(FComponent*) {

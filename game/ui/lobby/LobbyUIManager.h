@@ -46,6 +46,8 @@ class LobbyUIManager : public FManager {
   void OnNetTimeAtkRankingList(int result, const PktMsgType* reply);
   void OnNetArenaRankingList(int result, const PktMsgType* reply);
 
+  void RenewAll();  // open screens with their lists, which stay where they are, and the marks
+
   // Touches
   LayerCamera* uiCamera() const;
   void EnableBlockUI(bool enable, float autoDisableTime = 0);

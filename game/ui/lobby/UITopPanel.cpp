@@ -170,16 +170,6 @@ void UITopPanel::OnDestroyed() {
   Base::OnDestroyed();
 }
 
-// Open screens that tell days and hours, or offer what ends at a full hour, follow the clock. Three seconds later the
-// server has renewed what it offers.
-void UITopPanel::OnFrame() {
-  Base::OnFrame();
-  const std::int64_t hour = GameSupport::GetCurrentServerTime().AddSeconds(-3).ticks / TimeSpan::Seconds(3'600).ticks;
-  if (const std::int64_t before = std::exchange(_hour, hour); before == hour || before == -1) return;
-  NotificationManager::Instance().Init();
-  RenewLobby({"MainPanel", "WeeklyMissionPopup", "MailBoxPopup", "StorePanel", "GachaPanel", "PackagePopup"});
-}
-
 void UITopPanel::SetGoodsColor(UIGoodsUnit* goods, bool isActive) {
   UIGoodsPopup::SetGoodsColor(goods, isActive);
 }

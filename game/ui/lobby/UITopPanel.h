@@ -50,7 +50,6 @@ class UITopPanel : public FComponent {
   void OnCreated() override;
   void OnEnabled() override;
   void OnDestroyed() override;
-  void OnFrame() override;
   void Renewal(bool bChildren) override;
 
  private:
@@ -65,7 +64,6 @@ class UITopPanel : public FComponent {
   void OnTimeTicketBPTime();
 
   eTOPSTATE _topstate = eTOPSTATE::MAIN, _prevState = eTOPSTATE::MAIN;
-  std::int64_t _hour = -1;                       // that the screens below show, of all time
   int _tickettimeAPid = 0, _tickettimeBPid = 0;  // of the timers that run
 };
 DESCRIBE(UITopPanel, kGoodsRoot, kSkillPointGoodsUnit, kRoomPointGoodsUnit, kPointGoodsUnit, kCashGoodsUnit,

@@ -6,7 +6,6 @@
 #include "game/ui/framework/FLocalizeAtlas.h"
 #include "game/ui/framework/FLocalizeText.h"
 #include "game/ui/lobby/LobbyUIManager.h"
-#include "game/ui/lobby/NotificationManager.h"
 #include "game/ui/title/LocalPushNotificationManager.h"
 
 REGISTER_CLASS(UILanguageSeletePopup)
@@ -40,11 +39,7 @@ void UILanguageSeletePopup::ChangeLanguage(eLANGUAGE e) {
     for (FLocalizeLabel* label : root->BelowAll<FLocalizeLabel>(true)) label->OnLocalize();
     for (FLocalizeSprite* sprite : root->BelowAll<FLocalizeSprite>(true)) sprite->OnLocalize();
   }
-  LobbyUIManager* lobby = LobbyUIManager::Instance();
-  if (!lobby) return;
-  NotificationManager::Instance().Init();  // the news are kept as texts
-  lobby->Renewal();
-  for (FList* list : lobby->object().BelowAll<FList>()) list->RefreshNotMove();  // not every screen renews its cells
+  if (LobbyUIManager* lobby = LobbyUIManager::Instance()) lobby->RenewAll();
 }
 
 void UILanguageSeletePopup::OnClickClose() {

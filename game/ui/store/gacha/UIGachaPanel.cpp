@@ -58,15 +58,19 @@ void UIGachaPanel::OnEnabled() {
 }
 
 void UIGachaPanel::InitComponent() {
-  MakeTabs();
   _oriticketgachalist = Tables::Client().FindAllStoreDisplayGoods(
       [](const DisplayGoods& row) { return row.PanelType == kOfThisScreen && row.Type == "TICKET"; });
-  OrderTickets();
-  const std::string wanted = UIValue::Instance().GetValueOr(EParamType::GachaTab, std::string(), true);
-  const auto tab = std::ranges::find(_gachatablist, wanted, &GachaTabParam::Type);
+  TakeOffers(UIValue::Instance().GetValueOr(EParamType::GachaTab, std::string(), true));
+  for (const Part<FList>* list : {&_BannerListInstance, &_TicketGachaListInstance, &_DesireListInstance})
+    (*list)->UpdateList(true);
+}
+
+// What runs now. The first tab is selected unless there is one of that type.
+void UIGachaPanel::TakeOffers(const std::string& selected) {
+  MakeTabs();
+  const auto tab = std::ranges::find(_gachatablist, selected, &GachaTabParam::Type);
   _selectTab = tab == _gachatablist.end() ? 0 : static_cast<int>(tab - _gachatablist.begin());
-  _BannerListInstance->UpdateList(true);
-  _TicketGachaListInstance->UpdateList(true);
+  OrderTickets();
   MakeWishes();
 }
 
@@ -128,9 +132,9 @@ void UIGachaPanel::SetSeleteTab(int tab) {
 
 void UIGachaPanel::Renewal(bool bChildren) {
   Base::Renewal(bChildren);
-  OrderTickets();
-  _BannerListInstance->RefreshNotMove();
-  _TicketGachaListInstance->RefreshNotMove();
+  TakeOffers(_selectTab < TabCount() ? std::string(_gachatablist[_selectTab].Type) : "");
+  for (const Part<FList>* list : {&_BannerListInstance, &_TicketGachaListInstance, &_DesireListInstance})
+    (*list)->RefreshNotMove();
   for (const Part<UIGachaBtnUnit>& button : kGachaBtnUnitList) button.Show(false);
   for (const auto& part : {kGachaGaugeObj, kGuerrillaReward1, kGuerrillaReward2}) part.Show(false);
   if (_selectTab >= TabCount()) return;
@@ -211,7 +215,6 @@ void UIGachaPanel::ShowDesire(const GachaTabParam& tab) {
   kDesireGaugeUnit->InitGaugeUnit(static_cast<float>(points) / static_cast<float>(most));
   kDesireGaugeUnit->SetText(Text(Phrase::kOfSoMany, {points, most}));
   kDesireGaugeMaxEff.Show(points >= most);
-  _DesireListInstance->RefreshNotMove();
 }
 
 // What has a date is offered while the draws that it belongs to run.
@@ -233,7 +236,6 @@ void UIGachaPanel::MakeWishes() {
     const GameTable::Store::Param* product = Tables::Game().FindStore(row.StoreID);
     if (product && IsWishOpen(*product)) _desirelist.push_back(product);
   }
-  _DesireListInstance->UpdateList(true);
 }
 
 void UIGachaPanel::FillWish(int index, UIDesireShopListSlot& slot) {
@@ -323,9 +325,12 @@ static const DisplayGoods* PayableDraw(const DisplayGoods* display) {
   return other ? other : display;
 }
 
+const DisplayGoods* UIGachaPanel::SameDraw() const {
+  return _sendstoreid == -1 ? nullptr : PayableDraw(DisplayOf(_sendstoreid));
+}
+
 void UIGachaPanel::ReGacha() {
-  const DisplayGoods* display = _sendstoreid == -1 ? nullptr : PayableDraw(DisplayOf(_sendstoreid));
-  if (display) SendStoreDisplayID(display->ID);
+  if (const DisplayGoods* display = SameDraw()) SendStoreDisplayID(display->ID);
 }
 
 void UIGachaPanel::OnMsg_Purchase() {

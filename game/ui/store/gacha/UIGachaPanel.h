@@ -57,7 +57,8 @@ class UIGachaPanel : public FComponent {
   int SeleteTab() const { return _selectTab; }
   void SetSeleteTab(int tab);
   void SendStoreDisplayID(int displayid);
-  void ReGacha();  // the last draw once more
+  void ReGacha();                                                     // the last draw once more
+  const GameClientTable::StoreDisplayGoods::Param* SameDraw() const;  // which that is: for crystals without tickets
   // Puts what was drawn into GameInfo's RewardList, in the order of the show, and marks who is new. False without it.
   static bool TakeDraws(const PktMsgType* pktmsg, const std::vector<CardBookData>& precardbooklist);
 
@@ -74,6 +75,7 @@ class UIGachaPanel : public FComponent {
  private:
   using DisplayGoods = GameClientTable::StoreDisplayGoods::Param;
 
+  void TakeOffers(const std::string& selected);
   void MakeTabs();
   void OrderTickets();
   void ShowDraws(const GachaTabParam& tab);

@@ -100,8 +100,10 @@ TEST_F(ArenaHub, WhoeverFoughtInASeasonIsPaidByMailOnceItIsOver) {
 
   Record().SR_TotalCnt = 1;
   Record().Now_Score = 600;
+  const DateTime monday = DateTime::Of(2026, 5, 18, 12);
+  run.info().UserData().LoginBonusRecentDate = monday;  // its greeting was seen
   run.server().SaveLocalData();
-  SetClock(DateTime::Of(2026, 5, 18, 12), {});
+  SetClock(monday, {});
   Restart();
   enter();
   ASSERT_TRUE(Offers("ArenaTitlePanel", "OnClick_ArenaRewardBtn"));

@@ -2,6 +2,7 @@
 #include <signal.h>
 #include <sys/resource.h>
 
+#include "engine/assets/ObjectTemplate.h"
 #include "engine/base/Random.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Body.h"
@@ -559,6 +560,47 @@ TEST_F(LobbyTest, OpenMailsAndMissionsFollowTheClockPastMidnight) {
   Seconds(2);
   EXPECT_TRUE(shows("MailBoxPopup", Text(281, {1})));
   EXPECT_TRUE(shows("WeeklyMissionPopup", Text(218, {0, 7})));
+}
+
+TEST_F(LobbyTest, ATabOfDrawsThatStaysOpenShowsTheNextWeek) {
+  const DateTime saturday = DateTime::Of(2026, 12, 26, 23);
+  SetClock(saturday, {});
+  NetLocalSvr::Instance().RenewWhatEnds();
+  Screens().SetPanelType(ePANELTYPE::GACHA);
+  Seconds(1);
+  auto* draws = Screens().GetActiveUI<UIGachaPanel>("GachaPanel");
+  ASSERT_TRUE(draws);
+  draws->SetSeleteTab(1);
+  const auto until = [draws] { return draws->kDateLabel->text; };
+  const std::string ends = until(), offer = draws->kDescLabel->text;
+  for (const int days : {1, 8}) {
+    SetClock(saturday.AddDays(days).AddMinutes(61), {});
+    Seconds(2);
+    const DateTime monday = DateTime::Of(2026, 12, 28).AddDays(days == 1 ? 7 : 14);
+    EXPECT_EQ(until(), GameSupport::GetEndTime(monday.AddMinutes(-1), true));
+    EXPECT_NE(until(), ends);
+    EXPECT_EQ(draws->SeleteTab(), 1);
+    EXPECT_EQ(draws->kDescLabel->text, offer);
+  }
+}
+
+TEST_F(LobbyTest, AnHourThatPassesLeavesEachScreenAsItWas) {
+  for (const auto& [name, info] : AllClasses()) {
+    const std::string screen(name.substr(std::min<std::size_t>(name.size(), 2)));
+    const bool isScreen = name.starts_with("UI") && (name.ends_with("Popup") || name.ends_with("Panel"));
+    const bool runs = screen == "ArenaPlayPanel" || screen == "BattleResultPopup";
+    if (!isScreen || runs || !FindBuiltIn<ObjectTemplate>("Screens/" + screen)) continue;
+    SCOPED_TRACE(screen);
+    Screens().ShowUI(screen, true);
+    Seconds(2);
+    if (!Screens().IsActiveUI(screen)) continue;  // it has nothing to show
+    const auto texts = TextsOf(screen.c_str());
+    Screens().RenewAll();
+    Seconds(0.5f);
+    ASSERT_TRUE(Screens().IsActiveUI(screen));
+    EXPECT_EQ(TextsOf(screen.c_str()), texts);
+    Screens().HideUI(screen, false);
+  }
 }
 
 TEST_F(LobbyTest, MarksFollowTheAccount) {

@@ -262,6 +262,7 @@ TEST_F(MoneyShopTest, TheArenasStoreOpensWithTheGrade) {
 TEST_F(MoneyShopTest, AnEventsThingsBuyItsWares) {
   constexpr int kToken = 38001, kTicket = 2003, kEvent = 5;
   SetClock(DateTime::Of(2026, 12, 21, 12), TimeSpan::Seconds(9 * 3600));  // in Seoul
+  Seconds(1.2f);                                                          // the server's offers of that hour
   auto sale = std::make_shared<StoreSaleData>();
   sale->TableID = 251, sale->DiscountRate = 20, sale->LimitValue = 60;  // again in an hour
   run.info().ServerData().StoreSaleList = {sale};
