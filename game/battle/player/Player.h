@@ -321,6 +321,7 @@ class Player : public Unit {
   bool TryHealOnDie();
   void StartDying();
   void ReactToHit(Unit& by, const AniEventRef& event, bool isCritical, eHitState hitState);
+  std::vector<std::shared_ptr<BattleOption>> OptionsOfEquipment() const;  // supporter, and weapon in her hand
   void EndOptionsThatHitsCancel();
   bool LetsGoOf(const Unit& target, float checkDist) const;
   void MarkTarget(Unit& target);

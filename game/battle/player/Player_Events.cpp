@@ -167,6 +167,13 @@ void Player::RaiseMaxHp(float rate) {
     PlayPanel()->m_playerHp->InitUIGaugeUnit(static_cast<int>(m_curHp), static_cast<int>(m_maxHp));
 }
 
+std::vector<std::shared_ptr<BattleOption>> Player::OptionsOfEquipment() const {
+  std::vector<std::shared_ptr<BattleOption>> sources;
+  if (m_boSupporter) sources.push_back(m_boSupporter);
+  if (boWeapon()) sources.push_back(boWeapon());
+  return sources;
+}
+
 void Player::ExecuteBattleOption(eBOTimingType timingType, int actionTableId, bool isProjectile, bool skipWeaponBO,
                                  Projectile*) {
   if (m_clone) {
@@ -174,9 +181,9 @@ void Player::ExecuteBattleOption(eBOTimingType timingType, int actionTableId, bo
     return;
   }
   if (!skipWeaponBO) {
-    const std::shared_ptr<BattleOption> sources[] = {m_boSupporter, boWeapon(), mBOCharacter};
-    for (const std::shared_ptr<BattleOption>& options : sources)
-      if (options) options->Execute(timingType, actionTableId, isProjectile, false);
+    std::vector<std::shared_ptr<BattleOption>> sources = OptionsOfEquipment();
+    if (mBOCharacter) sources.push_back(mBOCharacter);
+    for (const auto& options : sources) options->Execute(timingType, actionTableId, isProjectile, false);
   }
   if (actionTableId < 1) return;
   if (auto* skill = m_actionSystem->GetActionOrNullByTableId<ActionSelectSkillBase>(actionTableId))
@@ -239,9 +246,7 @@ bool Player::TakeHit(Unit& by, eToExecuteType toExecuteType, const AniEventRef& 
 // An option may save her: it gets one hit point to heal. She dies after all if it neither healed nor will.
 bool Player::TryHealOnDie() {
   bool mayHeal = false, healsLater = false;
-  const std::shared_ptr<BattleOption> sources[] = {m_boSupporter, boWeapon()};
-  for (const std::shared_ptr<BattleOption>& options : sources) {
-    if (!options) continue;
+  for (const auto& options : OptionsOfEquipment()) {
     for (const std::shared_ptr<sBattleOptionData>& data : options->ListBattleOptionData) {
       if (data->timingType != eBOTimingType::OnDie) continue;
       if (data->funcType != eBOFuncType::Heal && data->funcType != eBOFuncType::DotHeal) continue;
@@ -282,10 +287,8 @@ void Player::ReactToHit(Unit& by, const AniEventRef& event, bool isCritical, eHi
 }
 
 void Player::EndOptionsThatHitsCancel() {
-  const std::shared_ptr<BattleOption> sources[] = {m_boSupporter, boWeapon()};
-  for (const std::shared_ptr<BattleOption>& options : sources) {
-    std::shared_ptr<sBattleOptionData> data =
-        options ? options->GetBattleOptionInfo(eBOConditionType::CancelOnHit) : nullptr;
+  for (const auto& options : OptionsOfEquipment()) {
+    std::shared_ptr<sBattleOptionData> data = options->GetBattleOptionInfo(eBOConditionType::CancelOnHit);
     if (!data) continue;
     if (m_buffStats) m_buffStats->RemoveBuffStat(data->battleOptionSetId);
     m_cmptBuffDebuff->RemoveExecute(data->battleOptionSetId, false, false);
