@@ -25,6 +25,7 @@ class Dalva : public Player {
   void OnAfterChangeWeapon() override;
   void OnAfterCreateInPVP() override;
   void OnAfterPVPBattle() override;
+  bool Shoots() const override { return true; }
   void OnEventAtk() override;
   void OnEventAtkPressStart() override;
   void OnEventAtkTouchEnd() override;

@@ -12,6 +12,7 @@ class Pendra : public Player {
     Base::Init(tableId, type, faceAniControllerPath);
     PrepareToAim();
   }
+  bool Shoots() const override { return true; }
   void OnEventAtk() override {
     if (InUltimateSkill() || TryAirAttack() || TryDashAttack()) return;
     for (auto command : {eActionCommand::Attack01, eActionCommand::GroundSkillCombo, eActionCommand::AirShotAttack,

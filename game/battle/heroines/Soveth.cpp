@@ -4,6 +4,7 @@
 class Soveth : public Player {
   CLASS(Soveth, Player)
  public:
+  bool Shoots() const override { return true; }
   void OnEventAtk() override {
     if (InUltimateSkill() || PassOn(eActionCommand::AttackDuringAttack)) return;
     AttackOnGround();  // she has no combo in the air

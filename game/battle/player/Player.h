@@ -176,6 +176,7 @@ class Player : public Unit {
   // ---- Input, the automatic walk and the combo count: Player_Input.cpp
   virtual void OnEventInput(const std::shared_ptr<BaseEvent>& event);
   virtual void OnEventAtk();
+  virtual bool Shoots() const { return false; }  // rather than strikes
   virtual void OnEventDefence();
   virtual void OnEventJump();
   virtual void OnEventChargeAtkStart();

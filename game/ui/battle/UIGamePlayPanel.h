@@ -25,6 +25,7 @@ class UIGamePlayPanel : public FComponent {
   Part<SceneObject> joystick;
   Part<AtlasSprite> joystickBg, joystickThumb;
   Part<UIButtonPressing> btnAtk;
+  Part<AtlasSprite> sprAtk;
   Part<SceneObject> EffAtk;
   Part<UIButtonPressing> btnDash;
   Part<SceneObject> EffDashFlash;
@@ -149,7 +150,7 @@ class UIGamePlayPanel : public FComponent {
   bool mUpdateChangeWeaponCoolTime = false;
   std::string mStrTime;
 };
-DESCRIBE(UIGamePlayPanel, widgets, center, lbTime, joystick, joystickBg, joystickThumb, btnAtk, EffAtk, btnDash,
+DESCRIBE(UIGamePlayPanel, widgets, center, lbTime, joystick, joystickBg, joystickThumb, btnAtk, sprAtk, EffAtk, btnDash,
          EffDashFlash, btnSAtk, btnUSkill, sprUSkill, SprUSkillCoolTime, LbUSkillCoolTime, BtnPause, m_playerHp,
          playerSpBubbles, psMaxSp, LbGold, lbTargetName, m_TargetHP, m_TargetShield, buffDebuffIcon, MonsterInfo,
          LbDieMobCount, DefenceObjHp, TexDefenceObj, btnSupporter, texSupporter, sprSupporterCoolTime,

@@ -51,6 +51,7 @@ void UIGamePlayPanel::SetPlayer(Player* player, const std::shared_ptr<CardData>&
   if (!player) return;
   m_player = player;
   m_playerHp->InitUIGaugeUnit(static_cast<int>(player->curHp()), static_cast<int>(player->maxHp()));
+  sprAtk->sprite = player->Shoots() ? "hud_shot" : "hud_attack";
   HideSupporterTalking();
   SetSupporter(supporterData);
   ShowWpnSkillBtn(player->HasWeaponActiveSkill(), player->IsActiveWeaponSkill());
