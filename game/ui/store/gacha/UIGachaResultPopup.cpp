@@ -2,6 +2,7 @@
 
 #include "game/app/ResourceMgr.h"
 #include "game/data/CardData.h"
+#include "game/data/GameClientTable_Stores.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GemData.h"
 #include "game/data/ItemData.h"
@@ -25,6 +26,7 @@ class UIGachaResultPopup : public FComponent, public ItemSlotOwner {
  public:
   Part<TextLabel> kNewCardLabel;
   Part<PushButton> kBackBtn, kNextBtn, kCloseBtn, kReBtn;
+  Part<UIGoodsUnit> kRePrice;
   Part<SceneObject> kMileage;
   Part<UIGoodsUnit> kPointGoodsUnit;
   Part<SceneObject> kDesire;
@@ -52,8 +54,8 @@ class UIGachaResultPopup : public FComponent, public ItemSlotOwner {
   Ref<SceneObject> DesireEff;
   bool _bIsActiveEff = false;  // it was shown for this draw
 };
-DESCRIBE(UIGachaResultPopup, kNewCardLabel, kBackBtn, kNextBtn, kCloseBtn, kReBtn, kMileage, kPointGoodsUnit, kDesire,
-         kDesireGoodsUnit, kDesirePointMaxObj, kItemList, kSingleItem, kSingleNameLabel)
+DESCRIBE(UIGachaResultPopup, kNewCardLabel, kBackBtn, kNextBtn, kCloseBtn, kReBtn, kRePrice, kMileage, kPointGoodsUnit,
+         kDesire, kDesireGoodsUnit, kDesirePointMaxObj, kItemList, kSingleItem, kSingleNameLabel)
 OPERATIONS(UIGachaResultPopup, OnClick_NextBtn, OnClick_BackBtn, OnClick_ReBtn, DesireEffectHide)
 REGISTER_CLASS(UIGachaResultPopup)
 
@@ -95,6 +97,12 @@ void UIGachaResultPopup::Renewal(bool bChildren) {
   kDesireGoodsUnit->InitGoodsUnit(eGOODSTYPE::DESIREPOINT, desire, false, false);
   kDesirePointMaxObj.Show(desire != 0 &&
                           info.UserData().Goods[+eGOODSTYPE::DESIREPOINT] >= Tables::Config().LimitMaxDP);
+
+  const auto* draws = _manager ? _manager->GetActiveUI<UIGachaPanel>("GachaPanel") : nullptr;
+  const auto* again = draws ? draws->SameDraw() : nullptr;
+  const auto* price = again ? Tables::Game().FindStore(again->StoreID) : nullptr;
+  kRePrice.Show(price);
+  if (price) kRePrice->InitGoodsUnit(*price);
 
   for (const Part<UIItemListSlot>& slot : kItemList) slot.Show(false);
   const std::vector<RewardData>& rewards = info.RewardList();
