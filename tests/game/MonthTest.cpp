@@ -446,6 +446,9 @@ TEST(MonthTest, AMonthBringsTheHeroinesOneByOne) {
     player.PlayEvening();
     std::printf("day %d: %s\n", day, player.Summary().c_str());
     EXPECT_GE(player.fights(), fights + 10) << "points ran short on day " << day;
+    if (day == 1) {
+      EXPECT_GE(Player::Goods(eGOODSTYPE::CASH), 150) << "for ten draws at half their price";
+    }
     if (day <= 7) {
       EXPECT_GE(heroines(), (day + 3) / 2) << day;
       EXPECT_LE(heroines(), day + 2) << day;
