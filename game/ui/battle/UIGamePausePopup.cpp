@@ -1,5 +1,6 @@
 #include "game/ui/battle/UIGamePausePopup.h"
 
+#include "engine/scene/Clock.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/battle/world/World.h"
@@ -28,7 +29,8 @@ void UIGamePausePopup::OnEnabled() {
 
 void UIGamePausePopup::OnDisabled() {
   Base::OnDisabled();
-  World::ShowCursor(false);
+  const World* world = World::Current();
+  if (!world || !world->IsEndGame) World::ShowCursor(false);
 }
 
 void UIGamePausePopup::Renewal(bool bChildren) {
@@ -43,7 +45,9 @@ void UIGamePausePopup::SetText() {
   FLocalizeString::SetLabel(lbTitle, stage ? Text(stage->Name) : "Test Scene");
 }
 
+// What begins in the very frame of the pause goes on: the fight's end, or a cut scene, which can be paused by itself.
 void UIGamePausePopup::OnFrame() {
+  if (Clock::Scale() > 0) return OnClickClose();
   if (std::exchange(_justOpened, false)) return;
   if (IsCovered()) return;  // what lies in front has the key to itself
   const BaseCustomInput* input = AppMgr::Instance().CustomInput.get();

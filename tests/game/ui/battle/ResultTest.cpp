@@ -1,3 +1,4 @@
+#include "engine/scene/Clock.h"
 #include "game/battle/world/WorldStage.h"
 #include "game/data/CharData.h"
 #include "game/data/GameClientTable_Rows.h"
@@ -25,6 +26,7 @@ class NotedWorld : public WorldStage {
   std::string notes;
   void Pause(bool pause, bool withTimeScale, Unit*, bool) override {
     notes += std::string(pause ? "pause" : "resume") + (withTimeScale ? " " : "-without-time ");
+    Clock::SetScale(pause && withTimeScale ? 0 : 1);
   }
   void OnEndResult() override { notes += "leave "; }
 };
@@ -114,6 +116,7 @@ TEST_F(ResultTest, ThePauseHoldsTheBattleUntilItIsClosedOrGivenUp) {
   ASSERT_TRUE(MessagePopup::IsActive);
   EXPECT_EQ(world->notes, "pause resume pause ");  // until the answer comes
   MessagePopup::ClosePopup();
+  Clock::SetScale(1);
 }
 
 // What a stage brought to a new account.

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/input/Input.h"
+#include "engine/scene/Clock.h"
 #include "engine/services/Preferences.h"
 #include "engine/ui/Hand.h"
 #include "engine/ui/TemplateMaker.h"
@@ -69,6 +70,19 @@ TEST_F(StoryPauseTest, TheFightStandsStillUntilSheResumes) {
   run.Seconds(1);
   EXPECT_FALSE(run.ScreenIsOpen("GameStoryPausePopup"));
   EXPECT_GT(run.world()->ProgressTime, time);
+}
+
+// With the last blow, or as a leader comes: its scene, and the end, set time going again.
+TEST_F(StoryPauseTest, WhatBeginsInTheFrameOfThePauseIsNotHiddenByIt) {
+  for (const bool won : {false, true}) {
+    Fight(2);
+    run.world()->IsEndGame = won;
+    Clock::SetScale(1);
+    run.Seconds(0.1f);
+    EXPECT_FALSE(run.ScreenIsOpen("GameStoryPausePopup"));
+    EXPECT_EQ(AppMgr::Instance().CustomInput->IsShowCursor, won) << "for the button of the result";
+    run.world()->Pause(false);
+  }
 }
 
 TEST_F(StoryPauseTest, TheKeyThatPausesAlsoResumes) {
