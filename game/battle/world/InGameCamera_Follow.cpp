@@ -505,6 +505,16 @@ void InGameCamera::MoveBeforeWall(Vec3 startPos) {
   object().SetPosition(CheckCollisionWall(startPos));
 }
 
+// The nearest wall of the place itself. Barricades are seen, and behind one may stand such a wall.
+static RayHit WallBetween(Vec3 from, Vec3 eye) {
+  constexpr int kMost = 4;  // barricades in a row
+  const Vec3 inside = Normalised(eye - from) * 0.01f;
+  RayHit wall = Physics::Line(from, eye, 1u << +eLayer::Wall);
+  for (int i = 0; i < kMost && wall && wall.object().tag != "Wall"; ++i)
+    wall = Physics::Line(wall.point + inside, eye, 1u << +eLayer::Wall);
+  return wall && wall.object().tag == "Wall" ? wall : RayHit{};
+}
+
 // Behind her there is room for it even where she stands at the wall of a place: it stands beyond, and its picture
 // begins at the wall's foot. But never so far away that she or the ground would have a hole.
 void InGameCamera::LookPastWalls() {
@@ -514,8 +524,8 @@ void InGameCamera::LookPastWalls() {
   const bool follows = Mode == EMode::DEFAULT || Mode == EMode::SIDE || Mode == EMode::FOLLOW_PLAYER;
   if (!follows || !mPlayer || GameEnded() || Director::IsPlaying || mAnimationData.IsPlaying) return;
   const Vec3 eye = object().World().position, player = PlaceOf(*mPlayer);
-  const RayHit wall = Physics::Line(player + Vec3::Up() * kChest, eye, 1u << +eLayer::Wall);
-  if (!wall || wall.object().tag != "Wall") return;  // a barricade is seen
+  const RayHit wall = WallBetween(player + Vec3::Up() * kChest, eye);
+  if (!wall) return;
 
   const auto depth = [&](Vec3 place) { return Dot(place - eye, object().Forward()); };
   const float falls = eye.y - mMainCamera->ViewportToWorld(0.5f, 0, 1).y;  // the lowest that is seen, on each metre
