@@ -93,6 +93,13 @@ TEST_F(BattleCameraTest, LooksPastTheWallBehindHer) {
     EXPECT_EQ(lens.nearPlane > 2, wall->tag == "Wall");
     EXPECT_GT(lens.ViewportToWorld(0.5f, 0, lens.nearPlane).y, 0);  // no hole in the ground
   }
+  SceneObject* behind = NewObject("Behind");  // a barricade
+  behind->layer = +eLayer::Wall;
+  behind->tag = "Wall";
+  behind->SetPosition({0.2f, 0, 5});
+  behind->Attach<BoxShape>()->size = {1, 10, 10};
+  Seconds(0.1f);
+  EXPECT_GT(lens.nearPlane, 1.5f);
   wall->tag = "Wall";
   camera->SetFixedMode(Place(), {}, 55, true);
   Seconds(0.1f);
