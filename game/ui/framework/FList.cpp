@@ -57,9 +57,13 @@ void FList::UpdateList(bool flag) {
   TargetItem->SwitchOn(false);
 
   for (UprightPlace* place : TargetItem->BelowAll<UprightPlace>(true)) place->Refresh();
-  const Widget* cell = TargetItem->Own<UprightPlace>() ? TargetItem->Own<Widget>() : nullptr;
-  if (cell) {  // it has two sizes
-    ItemSize = {static_cast<float>(cell->width), static_cast<float>(cell->height)};
+  const bool hasTwoSizes = TargetItem->Own<UprightPlace>();
+  const Widget* plate = TargetItem->Own<Widget>();
+  const TapArea* area = TargetItem->Own<TapArea>();
+  if (hasTwoSizes && plate) {
+    ItemSize = {static_cast<float>(plate->width), static_cast<float>(plate->height)};
+  } else if (hasTwoSizes && area) {
+    ItemSize = area->size;
   } else if (ItemSize == Vec2()) {
     const Vec3 size = BoundsOf(*TargetItem, true).Size();
     ItemSize = {size.x, size.y};
