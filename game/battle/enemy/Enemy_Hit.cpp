@@ -88,6 +88,7 @@ void Enemy::Flinch(bool bySkill) {
       (running->State == ActionHit::eState::Normal && mActionParamHit->attackerBehaviour != eBehaviour::Attack);
   if (!again) return running->OnUpdating(mActionParamHit);
   m_actionSystem->CancelCurrentAction();
+  StopBT();  // the flinch that ended has begun it again
   CommandAction(eActionCommand::Hit, mActionParamHit);
 }
 

@@ -158,9 +158,9 @@ Routine BTCoolTime::Invoke(BTRoot*) {
   // The unit may have been off since, which ends its routines.
   if (m_curTime < m_coolTime && !Component::Running(m_count)) m_count = m_owner->Run(Count(shared_from_this()));
   const bool over = m_curTime >= m_coolTime;
-  if (over) m_curTime = 0;
   btState = over ? eBTState::Success : eBTState::Fail;
   co_yield NextFrame();
+  if (over) m_curTime = 0;  // who is struck in that frame still has its turn
 }
 
 Routine BTCoolTime::Count(std::shared_ptr<BTNode>) {

@@ -76,6 +76,22 @@ TEST_F(EnemyTest, HersBlowsMakeItFlinchAndKillIt) {
   EXPECT_FALSE(hound->IsActivate());
 }
 
+TEST_F(EnemyTest, AsLongAsItReelsItDecidesNothing) {
+  Enemy* hound = Spawn(101, {0, 0, 5});
+  Seconds(2);
+  auto blow = std::make_shared<sEvent>();
+  for (eBehaviour behaviour : {eBehaviour::Attack, eBehaviour::KnockBackAttack}) {
+    blow->behaviour = behaviour;
+    bool isCritical = false;
+    eHitState state = eHitState::Success;
+    hound->OnHit(*her, eToExecuteType::Unit, blow, 1, isCritical, state, nullptr, false);
+    Seconds(0.1f);
+    EXPECT_TRUE(hound->actionSystem()->IsCurrentHitAction());
+    EXPECT_TRUE(hound->AI()->IsStop) << NameOf(behaviour);
+  }
+  EXPECT_TRUE(Until([&] { return !hound->AI()->IsStop; }, 3));
+}
+
 TEST_F(EnemyTest, WithoutAUsableTreeItStands) {
   Enemy* hound = Spawn(102, {0, 0, 5});
   const Vec3 from = hound->object().World().position;
