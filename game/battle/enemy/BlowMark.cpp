@@ -23,21 +23,20 @@ namespace {
 constexpr float kHighLeap = 5;         // metres
 constexpr float kAboveGround = 0.09f;  // metres: what is painted on a floor lies on it, too
 
-SceneObject* Load(const char* path, SceneObject& parent) {
-  SceneObject* effect = ResourceMgr::Instance().Instantiate("effect", path);
+// Made when it is first shown: most enemies need one or two of the three.
+SceneObject* Effect(Ref<SceneObject>& effect, const char* path, SceneObject& parent) {
+  if (effect) return effect.get();
+  effect = ResourceMgr::Instance().Instantiate("effect", path);
   if (!effect) return nullptr;
   effect->SwitchOn(false);
   effect->HangUnder(&parent, false);
   effect->SetLayer(parent.layer);
-  return effect;
+  return effect.get();
 }
 }  // namespace
 
 void BlowMark::OnCreated() {
   m_owner = Own<Unit>();
-  m_round = Load("Effect/Monster/Danger_Around.prefab", object());
-  m_box = Load("Effect/Monster/Danger_Ahead.prefab", object());
-  m_glint = Load("Effect/Monster/Danger_Glint.prefab", object());
 }
 
 void BlowMark::OnDisabled() {
@@ -85,8 +84,7 @@ void BlowMark::OnFixedStep() {
 }
 
 // How far the enemy still steps forward until then: its steps end at its target, unless they go through it.
-static float StepBefore(Unit& owner, const sEvent& blow) {
-  constexpr float kCloseness = 0.8f;  // of the two radii
+static float StepBefore(const Unit& owner, const sEvent& blow) {
   const AniEvent& played = *owner.aniEvent();
   const sAniInfo* info = played.GetAniInfo(played.curAniType());
   const EventList* events = info ? played.GetAniEvent(info->clipName) : nullptr;
@@ -97,11 +95,8 @@ static float StepBefore(Unit& owner, const sEvent& blow) {
     const float from = std::max(frame, step.frame), to = std::min(blow.frame, step.endFrame);
     if (step.behaviour != eBehaviour::StepForward || to <= from) continue;
     float rest = step.stepForwardDist * (step.endFrame - from) / (step.endFrame - step.frame);
-    const UnitCollider* target = rest > 0 && !step.ignoreTarget ? owner.GetMainTargetCollider(false) : nullptr;
-    if (target && target->Owner && owner.MainCollider) {
-      const float away = Distance(target->Owner->object().World().position, owner.object().World().position);
-      rest = std::clamp(away - kCloseness * (target->radius() + owner.MainCollider->radius()), 0.0f, rest);
-    }
+    const Unit* target = step.ignoreTarget ? nullptr : owner.mainTarget();
+    if (target) rest = std::min(rest, owner.StepUpTo(*target));
     way += rest * (to - from) / (step.endFrame - from);
   }
   return way;
@@ -139,19 +134,21 @@ bool BlowMark::Reaches(const sEvent& blow, bool lands) {
 
 // As wide as the blow reaches, whatever the enemy's size; the light in it has grown to that share.
 void BlowMark::ShowArea(float share) {
-  for (const Ref<SceneObject>& mark : {m_round, m_box}) {
-    if (!mark) continue;
-    mark->SwitchOn(m_shown && m_area.round == (mark == m_round));
-    if (!mark->ownSwitch()) continue;
-    mark->SetPosition(m_area.centre + Vec3::Up() * kAboveGround);
-    mark->SetRotation(m_area.rotation);
-    mark->SetLocalScale(Vec3{m_area.across, 1, m_area.along} * (1 / std::max(object().World().scale.x, 1e-3f)));
-    if (SceneObject* light = mark->Child("light")) light->SetLocalScale({share, 1, share});
-  }
+  if (m_round && !(m_shown && m_area.round)) m_round->SwitchOn(false);
+  if (m_box && !(m_shown && !m_area.round)) m_box->SwitchOn(false);
+  if (!m_shown) return;
+  SceneObject* mark = m_area.round ? Effect(m_round, "Effect/Monster/Danger_Around.prefab", object())
+                                   : Effect(m_box, "Effect/Monster/Danger_Ahead.prefab", object());
+  if (!mark) return;
+  mark->SwitchOn(true);
+  mark->SetPosition(m_area.centre + Vec3::Up() * kAboveGround);
+  mark->SetRotation(m_area.rotation);
+  mark->SetLocalScale(Vec3{m_area.across, 1, m_area.along} * (1 / std::max(object().World().scale.x, 1e-3f)));
+  if (SceneObject* light = mark->Child("light")) light->SetLocalScale({share, 1, share});
 }
 
 void BlowMark::ShowGlint() {
-  if (!m_glint) return;
+  if (!Effect(m_glint, "Effect/Monster/Danger_Glint.prefab", object())) return;
   const SceneObject* head = m_owner->aniEvent()->GetBoneByName("Bip001 Head");
   m_glint->SetPosition(head ? head->World().position + Vec3::Up() * 0.1f : m_owner->GetHeadPos(0.8f));
   m_glint->SwitchOn(false);

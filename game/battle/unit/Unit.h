@@ -308,6 +308,7 @@ class Unit : public Component {
 
   // ---- Steps of attacks, hits and dashes, and the places around a target: Unit_Steps.cpp
   virtual bool OnStepForward(float remainTime, float dist, bool ignoreTarget, float cutFrameLength);
+  float StepUpTo(const Unit& target) const;  // how far it is until the step of an attack ends close before it
   bool OnStepForward(Unit* target, float remainTime, float dist);
   bool StartStepForward(Unit* target, float remainTime, float dist);
   bool StartStepForward(float remainTime, Vec3 dest, Callback endCallback);
@@ -482,6 +483,7 @@ class Unit : public Component {
   float BuffStat(eToExecuteType toExecuteType, int buffStatType);  // what its buffs add to 0
   void EndIgnoringCollision();
   float HurriedTime(float remainTime) const;
+  UnitCollider* StepCollider() const;
   void RestartStepForward(Callback endCallback);
   Vec3 Faced(Vec3 targetPos) const;
   bool HasBT() const;

@@ -27,28 +27,36 @@ float Unit::HurriedTime(float remainTime) const {
   return std::max(hurried, std::min(remainTime, Clock::kStepTime));
 }
 
+// A clone has its owner's.
+UnitCollider* Unit::StepCollider() const {
+  return MainCollider ? MainCollider.get() : m_cloneOwner ? m_cloneOwner->MainCollider.get() : nullptr;
+}
+float Unit::StepUpTo(const Unit& target) const {
+  const UnitCollider* own = StepCollider();
+  const float radii = (own ? own->radius() : 0) + (target.MainCollider ? target.MainCollider->radius() : 0);
+  const Vec3 end = target.object().World().position - object().Forward() * (kCloseness * radii);
+  return Distance(object().World().position, end);
+}
+
 // The step of an attack: forward, and no farther than its target.
 bool Unit::OnStepForward(float remainTime, float dist, bool ignoreTarget, float) {
   const ActionBase* action = m_actionSystem ? m_actionSystem->currentAction() : nullptr;
   if (holdPositionRef > 0 || (action && action->actionCommand == eActionCommand::QTEFromEvade)) return false;
 
-  const Vec3 position = object().World().position, forward = object().Forward();
   m_stepForwardEvt.remainTime = HurriedTime(remainTime);
   m_stepForwardEvt.dist = dist;
   const UnitCollider* target = GetMainTargetCollider(false, 0, false, false);
   const Unit* owner = target ? target->Owner.get() : nullptr;
-  if (dist > 0 && owner && dist > Distance(owner->object().World().position, position)) {
-    UnitCollider* own = MainCollider ? MainCollider.get() : m_cloneOwner ? m_cloneOwner->MainCollider.get() : nullptr;
+  if (dist > 0 && owner && dist > Distance(owner->object().World().position, object().World().position)) {
     if (ignoreTarget) {
       m_stepForwardEvt.ignoreCollision = true;
       if (m_rigidBody && !alwaysKinematic) m_rigidBody->kinematic = true;
-      if (own) own->Enable(false);
+      if (UnitCollider* own = StepCollider()) own->Enable(false);
     } else {
-      const float radii = (own ? own->radius() : 0) + (owner->MainCollider ? owner->MainCollider->radius() : 0);
-      m_stepForwardEvt.dist = Distance(position, owner->object().World().position - forward * (kCloseness * radii));
+      m_stepForwardEvt.dist = StepUpTo(*owner);
     }
   }
-  m_stepForwardEvt.dir = Flat(forward);
+  m_stepForwardEvt.dir = Flat(object().Forward());
   if (m_rigidBody && m_rigidBody->kinematic && !alwaysKinematic) m_stepForwardEvt.ignoreCollision = true;
   RestartStepForward({});
   return true;
