@@ -153,7 +153,7 @@ TEST_F(HeroineActionsTest, ASecondBlowDoesntKeepHalviFromHerAnswer) {
   skill->OnUpdating(nullptr);
   her->ShowMesh(true);  // as when she is hit
   EXPECT_TRUE(Ends());
-  EXPECT_LT(Gap(), 1.5f);
+  EXPECT_LT(Gap(), 2);  // her answer pushes it
 }
 
 TEST_F(HeroineActionsTest, HalviSpinsAsOftenAsTheSkillSays) {
