@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/ui/ScreenScaler.h"
 #include "game/app/AppMgr.h"
 #include "game/data/BadgeData.h"
 #include "game/data/GameConfig.h"
@@ -70,10 +71,11 @@ void UIBadgeTooltipPopup::InitBadgeToolTip(const RecordList<BadgeData>& badgeLis
   constexpr float kBeside = 100;
   constexpr int kSet = 1476, kPlainDesc = 100'000;  // an option's description without its number
   SetUIActive(true, true);
-  kLeftBGObj->SwitchOn(dir == Side::LEFT);
-  kRightBGObj->SwitchOn(dir == Side::RIGHT);
+  const bool beside = !ScreenScaler::Upright();  // else there is no room
+  kLeftBGObj->SwitchOn(beside && dir == Side::LEFT);
+  kRightBGObj->SwitchOn(beside && dir == Side::RIGHT);
   const float at = target ? target->local().position.x : 0;
-  kRootObj->SetLocalPosition({at + (dir == Side::LEFT ? kBeside : -kBeside), 0, 0});
+  kRootObj->SetLocalPosition({beside ? at + (dir == Side::LEFT ? kBeside : -kBeside) : 0, 0, 0});
 
   const RecordList<BadgeData> team = TeamOf(badgeList, poskind);
   const GameTable::BadgeOpt::Param* main = team[0] ? BadgeOption(*team[0], 0) : nullptr;
