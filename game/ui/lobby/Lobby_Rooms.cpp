@@ -126,6 +126,7 @@ Routine Lobby::LodingRoomScene(std::string sceneName) {
 
   EnableCollider(LobbyPlayer, false);
   SetLobbyBG(false);  // both stand in the same place
+  if (LobbyPlayer) LobbyPlayer->object().SwitchOn(false);
   if (lobbyCamera) lobbyCamera->EnableCamera(false);
   FigureRoomScene::Instance().Init();
   co_yield FigureRoomScene::Instance().LoadFigures();

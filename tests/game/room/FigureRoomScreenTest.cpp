@@ -15,6 +15,7 @@
 #include "game/ui/framework/UIMessagePopup.h"
 #include "game/ui/lobby/Lobby.h"
 #include "game/ui/lobby/LobbyCamera.h"
+#include "game/ui/lobby/LobbyPlayer.h"
 #include "game/ui/lobby/LobbyScreens.h"
 #include "tests/support/LobbyGallery.h"
 #include "tests/support/LobbyVisit.h"
@@ -39,7 +40,12 @@ class FigureRoomScreenTest : public LobbyVisit {
     Tap("MainPanel", "OnClick_MenuBtn");
     Seconds(0.5f);
     Tap("MainPanel", "OnClick_FacilityMoveRoomBtn");
-    Seconds(8);
+    for (int step = 0; step < 80; ++step) {
+      Seconds(0.1f);
+      const Lobby& lobby = Lobby::Instance();
+      const bool seesLobby = lobby.lobbyCamera->camera()->switchedOn();
+      ASSERT_TRUE(seesLobby || !lobby.LobbyPlayer->object().Live()) << "she stands behind the door";
+    }
     ASSERT_TRUE(Screens().IsActiveUI("FigureRoomPanel"));
   }
   void Leave(bool saves) {
