@@ -4,7 +4,7 @@
 // Those of eTEXTID aren't repeated here, and what one screen alone says is named there.
 namespace Phrase {
 constexpr int kSunday = 190;         // the first of seven days
-constexpr int kOfSoMany = 218;       // {0} of {1}
+constexpr int kOfSoMany = 218;       // {0} of {1}, the first in colour
 constexpr int kHighest = 221;        // in place of a level
 constexpr int kOwned = 228;          // {0} of them
 constexpr int kPercent = 229;        // {0}
