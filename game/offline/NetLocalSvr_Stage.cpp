@@ -45,6 +45,8 @@ void NetLocalSvr::Proc_ReqStageStart(int stageid, std::int64_t charuid, OnReceiv
   const int ticket = TicketOf(*stage);
   if (!account.UserData().IsGoods(goods, ticket)) return Answer(callback, 1);
   account.UserData().SubGoods(goods, ticket);
+  FSaveData& saved = FSaveData::Instance();
+  if (!saved.IsContinueStage()) saved.UpdateSaveStageData(0, 0, {});  // it is paid: its story may be interrupted, too
   account.StageClearID = -1;
   account.bStageFailure = false;
   Done(callback);

@@ -72,6 +72,8 @@ void World::Init(int tableId, eSTAGETYPE stageType) {
     StageType = stageType;
   }
 
+  // Who was interrupted before the fight has no hit points yet: the stage begins anew, with its story.
+  if (Preferences::GetFloat("SAVE_STAGE_PLAYER_HP_") <= 0) info.ContinueStage = false;
   const float limit = IsTimeLimit ? static_cast<float>(StageData->ConditionValue) : 0;
   GameTime = info.ContinueStage ? Preferences::GetFloat("SAVE_STAGE_TIME_") : limit;
   ProgressTime = info.ContinueStage ? Preferences::GetFloat("SAVE_STAGE_PROGRESS_TIME_") : 0;

@@ -273,6 +273,28 @@ TEST_P(InterruptedStage, GoesOnInItsSecondAreaWithTheSameHpSpAndTime) {
 INSTANTIATE_TEST_SUITE_P(StageFlow, InterruptedStage, testing::Values(2, 40001, 60011, 70001),
                          testing::PrintToStringParamName());
 
+TEST(StageFlowTest, WhoQuitsBeforeTheFightSeesTheStoryAgainAndPaysOnce) {
+  const TemporaryFolder data;
+  {
+    GameRun run(data.path);
+    run.account.Goods(eGOODSTYPE::AP) = 100;
+    run.skipsStories = false;
+    run.StartStage(5);
+    ASSERT_FALSE(run.areas() && run.areas()->object().Live());
+  }
+  GameRun run(data.path);
+  const std::int64_t paid = run.account.Goods(eGOODSTYPE::AP);
+  EXPECT_LT(paid, 100);
+  run.skipsStories = false;
+  AppMgr::Instance().LoadScene(AppMgr::eSceneType::Lobby, "Lobby");
+  run.Tap("MessagePopup", "OnClickYes");
+  EXPECT_TRUE(run.WaitFor([&] { return run.ScreenIsOpen("StroyPopup"); }));
+  EXPECT_EQ(run.account.Goods(eGOODSTYPE::AP), paid);
+  run.SkipStory();
+  ASSERT_TRUE(run.WaitFor([&] { return run.areas() && run.areas()->object().Live(); }));
+  EXPECT_EQ(run.heroine()->curHp(), run.heroine()->maxHp());
+}
+
 TEST(StageFlowTest, AWaveThatFallsWithHerIsNoPlaceToGoOnFrom) {
   GameRun run;
   run.account.info().UserData().Goods[+eGOODSTYPE::AP] = 100;
