@@ -95,7 +95,9 @@ struct InputPart::Machine {
   void TakeFinger(const SDL_TouchFingerEvent& touch, Finger::Phase phase);
   void TakePad(const SDL_Event& event);
   void TakePadButton(int button, bool down);
+  void PlayWith(SDL_JoystickID id);
   void RemovePad(SDL_JoystickID id);
+  void LetGoOfPad();
 
   void PushKey(int code, bool down) {
     input.Push(Event::Kind::Key, [&](Event& made) { made.code = code, made.down = down; });
@@ -118,7 +120,7 @@ struct InputPart::Machine {
   }
 
   InputPart& input;
-  std::vector<SDL_GameController*> pads;             // the first one plays
+  std::vector<SDL_GameController*> pads;             // the first one plays: it was touched last
   std::vector<std::optional<SDL_FingerID>> fingers;  // by their number in the game
 };
 
@@ -233,10 +235,14 @@ void InputPart::Machine::TakePad(const SDL_Event& event) {
       return RemovePad(event.cdevice.which);
     case SDL_CONTROLLERBUTTONDOWN:
     case SDL_CONTROLLERBUTTONUP:
+      if (event.type == SDL_CONTROLLERBUTTONDOWN) PlayWith(event.cbutton.which);
       if (IsFirst(event.cbutton.which)) TakePadButton(event.cbutton.button, event.type == SDL_CONTROLLERBUTTONDOWN);
       return;
     case SDL_CONTROLLERAXISMOTION:
-      if (!IsFirst(event.caxis.which) || event.caxis.axis >= SDL_CONTROLLER_AXIS_MAX) return;
+      if (event.caxis.axis >= SDL_CONTROLLER_AXIS_MAX) return;
+      constexpr float kMeant = 0.5f;  // an idle stick may drift a little
+      if (std::abs(WithoutDeadZone(event.caxis.value)) > kMeant) PlayWith(event.caxis.which);
+      if (!IsFirst(event.caxis.which)) return;
       const PadAxis& axis = kAxes[event.caxis.axis];
       return PushAxis(axis.name, axis.sign * WithoutDeadZone(event.caxis.value));
   }
@@ -258,14 +264,23 @@ void InputPart::Machine::TakePadButton(int button, bool down) {
   }
 }
 
-// What it held down is released.
+void InputPart::Machine::PlayWith(SDL_JoystickID id) {
+  const auto touched = std::ranges::find(pads, id, &IdOf);
+  if (touched == pads.begin() || touched == pads.end()) return;
+  LetGoOfPad();
+  std::rotate(pads.begin(), touched, touched + 1);
+}
+
+// What the first one held down is released.
+void InputPart::Machine::LetGoOfPad() {
+  for (int code : input.held)
+    if (code >= Key::kPad) PushKey(code, false);
+  for (auto& [name, value] : input.axes)
+    if (name.starts_with("GamePad")) PushAxis(name, 0);
+}
+
 void InputPart::Machine::RemovePad(SDL_JoystickID id) {
-  if (IsFirst(id)) {
-    for (int code : input.held)
-      if (code >= Key::kPad) PushKey(code, false);
-    for (auto& [name, value] : input.axes)
-      if (name.starts_with("GamePad")) PushAxis(name, 0);
-  }
+  if (IsFirst(id)) LetGoOfPad();
   std::erase_if(pads, [&](SDL_GameController* pad) {
     const bool gone = IdOf(pad) == id;
     if (gone) SDL_GameControllerClose(pad);

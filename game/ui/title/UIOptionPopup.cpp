@@ -66,6 +66,11 @@ void UIOptionPopup::OnDisabled() {
   kPCResolutionPopupList->onChanged.Clear();
 }
 
+void UIOptionPopup::OnQuitting() {
+  if (Live() && !bClose()) Store();
+  Base::OnQuitting();
+}
+
 // ---- What the player finds
 
 static void Show(const Part<FToggle>& toggle, bool on) {

@@ -5,7 +5,7 @@
 #include "game/ui/title/UIGaugeBtnUnit.h"
 
 // The player's options. Volumes and the camera can be tried while they are changed; all options are kept, and take
-// effect, when the popup closes.
+// effect, when the popup closes, or the game with it.
 class UIOptionPopup : public FComponent {
   CLASS(UIOptionPopup, FComponent)
  public:
@@ -32,6 +32,7 @@ class UIOptionPopup : public FComponent {
 
   void OnCreated() override;
   void OnDisabled() override;
+  void OnQuitting() override;
   void InitComponent() override;
   void OnClickClose() override;
 

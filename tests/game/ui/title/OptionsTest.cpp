@@ -61,6 +61,13 @@ TEST_F(OptionsTest, WhatWasChangedIsKeptWhenItCloses) {
   EXPECT_EQ(popup->kPCGraphicTab->kSelectTab, 2);
 }
 
+TEST_F(OptionsTest, WhatWasChangedIsKeptWhenTheWindowClosesUnderIt) {
+  UIOptionPopup* popup = OpenOptions();
+  Tap(popup->kPCGraphicTab.get(), "OnClickTab", 0);
+  popup->OnQuitting();
+  EXPECT_EQ(Preferences::GetInt("FSaveData_Graphic", -1), 0);
+}
+
 TEST_F(OptionsTest, LookingAtTheOptionsChangesNone) {
   options.VLText = 2;
   options.VLAuto = options.Frame = 0;
