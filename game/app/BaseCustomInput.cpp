@@ -268,6 +268,9 @@ void BaseCustomInput::ShowKeyHints() {
   for (const eKeyKind kind : {eKeyKind::Attack, eKeyKind::Dash, eKeyKind::WeaponSkill, eKeyKind::SupporterSkill,
                               eKeyKind::USkill, eKeyKind::ChangeWeapon, eKeyKind::Pause})
     ChangeShowKeyMapping(kind, !UsedGamePadLast());
+  // In a mini-game one button has both keys of its side.
+  for (const auto& [key, pad] : {std::pair(eKeyKind::Left, eKeyKind::PadLB), {eKeyKind::Right, eKeyKind::PadRB}})
+    ChangeShowKeyMapping(UsedGamePadLast() ? pad : key, !UsedGamePadLast());
 }
 
 void BaseCustomInput::ChangeShowKeyMapping(eKeyKind kind, bool isKeyboard) {

@@ -1,5 +1,6 @@
 #include "game/modes/arena/UIArenaResultPopup.h"
 
+#include "game/app/BaseCustomInput.h"
 #include "game/app/SoundManager.h"
 #include "game/battle/player/Player.h"
 #include "game/data/GameTable_Arena.h"
@@ -157,6 +158,10 @@ Routine UIArenaResultPopup::WaitInput(float seconds, bool showPromotionPopup) {
   PossibleToInput = false;
   const float opening = popup->GetOpenAniTime();
   co_yield Seconds(opening);
+}
+
+void UIArenaResultPopup::OnFrame() {
+  if (!IsPlayAnimtion() && BaseCustomInput::WentBack()) OnBtnClose();
 }
 
 void UIArenaResultPopup::OnBtnClose() {

@@ -43,6 +43,7 @@ class UIArenaResultPopup : public FComponent {
   void OnClickClose() override { OnBtnClose(); }
 
   void InitComponent() override;
+  void OnFrame() override;
 
  private:
   void ShowFriendPVP(const WorldPVP& world);

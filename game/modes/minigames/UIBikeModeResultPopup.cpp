@@ -1,6 +1,7 @@
 #include "game/modes/minigames/UIBikeModeResultPopup.h"
 
 #include "engine/services/Preferences.h"
+#include "game/app/BaseCustomInput.h"
 #include "game/data/GameConfig.h"
 #include "game/data/GameTable_Stages.h"
 #include "game/data/Tables.h"
@@ -133,6 +134,7 @@ Routine UIBikeModeResultPopup::PlayFailedAni() {
 
 void UIBikeModeResultPopup::OnFrame() {
   ShowCounters();
+  if (!IsPlayAnimtion() && BaseCustomInput::WentBack()) OnClick_ExitBtn();
 }
 
 void UIBikeModeResultPopup::ShowCounters() {

@@ -152,6 +152,11 @@ void GameUIManager::OnFrame() {
   if (_leftWhileLoading && (FSaveData::Instance().RunInBackground || PauseFight())) _leftWhileLoading = false;
 }
 
+// The other screens of a fight see to it themselves.
+void GameUIManager::OnEscape() {
+  if (FComponent* notice = GetActiveUI("MessagePopup")) notice->OnClickClose();
+}
+
 void GameUIManager::OnFocus(bool focus) {
   _leftWhileLoading = false;
   if (!focus && !FSaveData::Instance().RunInBackground) PauseFight();

@@ -17,6 +17,7 @@ class GameUIManager : public FManager {
   void OnFirstFrame() override;
   void OnFrame() override;
   void OnFocus(bool focus) override;
+  void OnEscape() override;
   bool PauseFight();  // by the popup that lets it go on; false if there was nothing to pause
 
  private:

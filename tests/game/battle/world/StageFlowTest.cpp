@@ -5,6 +5,7 @@
 
 #include "engine/animation/TimelinePlayer.h"
 #include "engine/effects/Particles.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Shape.h"
 #include "engine/render/SceneCamera.h"
@@ -578,6 +579,15 @@ TEST(StageFlowTest, ANoticePausesTheFightBehindIt) {
   EXPECT_EQ(run.Tap("MessagePopup", "OnClickOK"), "");
   run.Seconds(0.5f);
   EXPECT_TRUE(AppMgr::Instance().CustomInput->IsShowCursor) << "for the pause";
+
+  MessagePopup::OK(eTEXTID::SERVERERROR, "...", {});
+  run.Seconds(0.5f);
+  for (const bool down : {true, false}) {
+    Input::InjectKey(Key::kPadB, down);
+    run.Seconds(0.5f);
+  }
+  EXPECT_FALSE(run.ScreenIsOpen("MessagePopup"));
+  EXPECT_TRUE(run.world()->IsPause) << "the key was the notice's";
   EXPECT_EQ(run.Tap("GameStoryPausePopup", "OnClick_RestartBtn"), "");
   run.Seconds(0.5f);
   EXPECT_FALSE(run.world()->IsPause);

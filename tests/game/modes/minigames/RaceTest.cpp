@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Clock.h"
+#include "engine/ui/PushButton.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
 #include "game/app/ResourceMgr.h"
@@ -151,7 +152,11 @@ TEST(Race, ThreeCrashesLoseItAndItCanBeTriedAgain) {
   EXPECT_TRUE(result->kFailed->Live());
   const int missing = 4500 - static_cast<int>(run.Rider().object().World().position.z);
   EXPECT_EQ(result->kMissingLabel->text, FLocalizeString::Filled("{0:N0} m short of the goal", {missing}));
-  EXPECT_EQ(run.Tap("BikeModeResultPopup", "OnClick_ExitBtn"), "");
+  run.Seconds(2);
+  for (const bool down : {true, false}) {
+    Input::InjectKey(Key::kPadB, down);
+    run.Seconds(0.1f);
+  }
   EXPECT_TRUE(run.WaitFor([] { return !World::Current(); }));
   EXPECT_EQ(Owned(eGOODSTYPE::GOLD), gold);
   EXPECT_EQ(run.account.info().UserData().LastPlaySpecialModeTime, opens);
@@ -242,6 +247,9 @@ TEST(Race, LanesAndPauseAnswerToKeysMouseAndButtons) {
   run.Press(eKeyKind::MouseRight);
   run.Seconds(1);
   EXPECT_FLOAT_EQ(x(), 0);
+  PushButton* left = AppMgr::Instance().CustomInput->GetKeyMapping(eKeyKind::PadLB)->mUIBtn.get();
+  AppMgr::Instance().CustomInput->SetLastDevice(true);
+  EXPECT_EQ(left->LbKey->text, "LB") << "the button names the gamepad's key before it is pressed";
   Input::InjectKey(AppMgr::Instance().CustomInput->GetKeyMapping(eKeyKind::PadLB)->GetGamePadKey(), true);
   run.Seconds(1);
   Input::InjectKey(AppMgr::Instance().CustomInput->GetKeyMapping(eKeyKind::PadLB)->GetGamePadKey(), false);
