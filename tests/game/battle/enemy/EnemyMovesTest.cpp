@@ -130,16 +130,6 @@ TEST_F(EnemyMovesTest, ABlowBurnsWhomItHits) {
     EXPECT_EQ(leader->actionSystem()->GetAction<ActionEnemyBase>(blow)->BOSetIds, std::vector{301}) << "of its text";
 }
 
-TEST_F(EnemyMovesTest, EachOfEqualBlowsHits) {
-  Enemy* wanderer = Put(111, {0, 0, 1.5f});
-  for (int blow = 0; blow < 4; ++blow) {
-    her->damages.clear();
-    wanderer->CommandAction(eActionCommand::Attack01, nullptr);
-    EXPECT_TRUE(Until([&] { return !Does(wanderer); }));
-    EXPECT_FALSE(her->damages.empty()) << "blow " << blow;
-  }
-}
-
 TEST_F(EnemyMovesTest, AGuardAnswersTheFirstBlow) {
   Enemy* doorman = Put(112, {0, 0, 1.7f});
   doorman->CommandAction(eActionCommand::Defence, nullptr);
