@@ -48,6 +48,7 @@ REGISTER_CLASS(ActionAttack)
 void ActionAttack::OnStart(ActionParam param) {
   Base::OnStart(param);
   mParamAI = ParamAs<ActionParamAI>(param);
+  if (m_owner->aniEvent()->curAniType() == ani) m_owner->PlayAniImmediate(ani);  // the last such blow may play on
   Blend(ani);
   if (m_aniCutFrameLength > 0) m_aniLength = m_aniCutFrameLength;
   if (m_owner->CurrentSuperArmor == eSuperArmor::Lv1) WarnOfSuperArmor();

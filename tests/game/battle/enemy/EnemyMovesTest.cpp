@@ -75,6 +75,17 @@ TEST_F(EnemyMovesTest, AHeldOneStaysAndAnInterruptedOneCanBeHitAgain) {
   EXPECT_TRUE(TheyTouch());
 }
 
+TEST_F(EnemyMovesTest, EachOfEqualBlowsHits) {
+  Enemy* enemy = Put(111, {0, 0, 1.5f});
+  for (int i = 0; i < 4; ++i) {
+    SCOPED_TRACE(i);
+    her->damages.clear();
+    enemy->CommandAction(eActionCommand::Attack01, nullptr);
+    EXPECT_TRUE(Until([&] { return !Does(enemy); }));
+    EXPECT_FALSE(her->damages.empty());
+  }
+}
+
 TEST_F(EnemyMovesTest, ItsMinionsComeAroundItAndComeBackOnceTheyAreDead) {
   Row(107).AI = "";
   Enemy* matron = Put(203, {0, 0, 4});
