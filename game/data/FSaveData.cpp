@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "engine/base/Text.h"
 #include "engine/services/Preferences.h"
 #include "game/app/AppMgr.h"
 #include "game/app/Config.h"
@@ -102,6 +103,13 @@ static std::string UsedBOSetKey(int number) {
   return "SAVE_STAGE_USED_USED_BOSETID_" + std::to_string(number) + "_";
 }
 
+static std::vector<int> UsedBOSetIds() {
+  std::vector<int> ids;
+  const int count = Preferences::GetInt("SAVE_STAGE_USED_BOSETID_COUNT_");
+  for (int i = 1; i <= count; ++i) ids.push_back(Preferences::GetInt(UsedBOSetKey(i)));
+  return ids;
+}
+
 void FSaveData::SaveStageData(std::int64_t charUid, int stageId, int multipleIndex) {
   const bool goesOn = IsContinueStage() && Preferences::GetInt("SAVE_STAGE_ID_") == stageId;
   if (GameSupport::IsInGameTutorial() || goesOn) return;
@@ -127,9 +135,7 @@ void FSaveData::UpdateSaveStageData(int battleAreaId, int spawnGroupId, const St
 
 void FSaveData::AddUsedBOSetId(int boSetId) {
   // A continued stage goes on with what it had used before.
-  int stored = Preferences::GetInt("SAVE_STAGE_USED_BOSETID_COUNT_");
-  if (ListUsedBOSetId.empty())
-    for (int i = 1; i <= stored; ++i) ListUsedBOSetId.push_back(Preferences::GetInt(UsedBOSetKey(i)));
+  if (ListUsedBOSetId.empty()) ListUsedBOSetId = UsedBOSetIds();
 
   bool known = std::find(ListUsedBOSetId.begin(), ListUsedBOSetId.end(), boSetId) != ListUsedBOSetId.end();
   if (known && boSetId > 0) return;
@@ -141,6 +147,26 @@ void FSaveData::AddUsedBOSetId(int boSetId) {
 
 bool FSaveData::IsContinueStage() const {
   return Preferences::Has("SAVE_STAGE_BATTLE_AREA_ID_") && Preferences::Has("SAVE_STAGE_ID_");
+}
+
+SavedStage FSaveData::GetSavedStage() const {
+  SavedStage saved;
+  saved.stageId = Preferences::GetInt("SAVE_STAGE_ID_");
+  saved.multipleIndex = Preferences::GetInt("SAVE_STAGE_MULTIPLE_INDEX_");
+  long long charUid = 0;
+  ToNumber(Preferences::GetText("SAVE_STAGE_CHAR_UID_"), charUid);
+  saved.charUid = charUid;
+  saved.battleAreaId = Preferences::GetInt("SAVE_STAGE_BATTLE_AREA_ID_");
+  saved.spawnGroupId = Preferences::GetInt("SAVE_STAGE_SPAWN_GROUP_ID_");
+  saved.dieMonsterCount = Preferences::GetInt("SAVE_STAGE_DIE_MONSTER_COUNT_");
+  saved.usedBOSetIds = UsedBOSetIds();
+  saved.progress = {.hp = Preferences::GetFloat("SAVE_STAGE_PLAYER_HP_"),
+                    .sp = Preferences::GetFloat("SAVE_STAGE_PLAYER_SP_"),
+                    .gold = Preferences::GetInt("SAVE_STAGE_PLAYER_GOLD_"),
+                    .supporterCoolTime = Preferences::GetFloat("SAVE_STAGE_SUPPORTER_COOLTIME_"),
+                    .progressTime = Preferences::GetFloat("SAVE_STAGE_PROGRESS_TIME_"),
+                    .gameTime = Preferences::GetFloat("SAVE_STAGE_TIME_")};
+  return saved;
 }
 
 static void EraseStageKeys(std::initializer_list<const char*> names) {

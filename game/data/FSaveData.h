@@ -14,6 +14,20 @@ struct StageProgress {
   float gameTime{};
 };
 
+// An interrupted stage, as it is stored.
+struct SavedStage {
+  int stageId{};
+  int multipleIndex{};
+  std::int64_t charUid{};
+  int battleAreaId{};
+  int spawnGroupId{};
+  int dieMonsterCount{};
+  std::vector<int> usedBOSetIds;
+  StageProgress progress;
+
+  bool hasFought() const { return progress.hp > 0; }  // not if it was left in the story before the fight
+};
+
 // The player's options, and what it takes to continue an interrupted stage, in the preference store.
 class FSaveData {
  public:
@@ -54,6 +68,7 @@ class FSaveData {
   void UpdateSaveStageData(int battleAreaId, int spawnGroupId, const StageProgress& progress);
   void AddUsedBOSetId(int boSetId);
   bool IsContinueStage() const;
+  SavedStage GetSavedStage() const;
   void RemoveStageData(bool withoutStat);
   void RemoveCameraSettingData();
 

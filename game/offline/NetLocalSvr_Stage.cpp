@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "engine/services/Preferences.h"
 #include "game/data/BookData.h"
 #include "game/data/CardData.h"
 #include "game/data/CharData.h"
@@ -26,7 +25,8 @@ using Stage = GameTable::Stage::Param;
 
 // What the stage's screen shows; one that goes on was paid when it began.
 static int TicketOf(const Stage& stage) {
-  const bool goesOn = FSaveData::Instance().IsContinueStage() && Preferences::GetInt("SAVE_STAGE_ID_") == stage.ID;
+  const FSaveData& saved = FSaveData::Instance();
+  const bool goesOn = saved.IsContinueStage() && saved.GetSavedStage().stageId == stage.ID;
   return goesOn ? 0 : GameSupport::GetStageTicket(stage, GameInfo::Instance().SelectMultipleIndex);
 }
 

@@ -111,15 +111,14 @@ void BattleAreaManager::GiveStageBOSet(const UnitList& enemies, int stageBOSetGr
 }
 
 void BattleAreaManager::GetStartPoint(Vec3& position, Quat& rotation) {
-  const int areaIndex = Preferences::GetInt("SAVE_STAGE_BATTLE_AREA_ID_");
-  const BattleArea* area = GameInfo::Instance().ContinueStage ? GetBattleArea(areaIndex) : nullptr;
+  const SavedStage saved = FSaveData::Instance().GetSavedStage();
+  const BattleArea* area = GameInfo::Instance().ContinueStage ? GetBattleArea(saved.battleAreaId) : nullptr;
   if (!area) return Base::GetStartPoint(position, rotation);
   position = area->object().World().position;
   rotation = area->object().World().rotation;
 
   // She looks to where the enemies will come from.
-  const BattleSpawnGroup* group =
-      GetCurrentSpawnGroupByIndex(areaIndex, Preferences::GetInt("SAVE_STAGE_SPAWN_GROUP_ID_"));
+  const BattleSpawnGroup* group = GetCurrentSpawnGroupByIndex(saved.battleAreaId, saved.spawnGroupId);
   if (!group || group->kSpawnPointList.empty() || !group->kSpawnPointList[0]) return;
   Vec3 ahead = group->kSpawnPointList[0]->object().World().position - position;
   ahead.y = 0;
@@ -143,7 +142,8 @@ void BattleAreaManager::Active() {
 
 void BattleAreaManager::ContinueStage() {
   World* world = World::Current();
-  CurBattleAreaIndex = Preferences::GetInt("SAVE_STAGE_BATTLE_AREA_ID_");
+  const SavedStage saved = FSaveData::Instance().GetSavedStage();
+  CurBattleAreaIndex = saved.battleAreaId;
   for (int i = 0; i < CurBattleAreaIndex; ++i)
     if (BattleArea* area = GetBattleArea(i)) area->Deactivate();
   BattleArea* area = GetCurrentBattleArea();
@@ -153,25 +153,20 @@ void BattleAreaManager::ContinueStage() {
   area->ActiveArea();
 
   if (Player* player = world->Player.get()) {
-    player->ReInitPlayerUI(Preferences::GetFloat("SAVE_STAGE_PLAYER_HP_"),
-                           Preferences::GetFloat("SAVE_STAGE_PLAYER_SP_"));
-    world->UIPlay->ContinueSupporterCoolTime(Preferences::GetFloat("SAVE_STAGE_SUPPORTER_COOLTIME_"));
+    player->ReInitPlayerUI(saved.progress.hp, saved.progress.sp);
+    world->UIPlay->ContinueSupporterCoolTime(saved.progress.supporterCoolTime);
     world->UIPlay->LbGold->SetText(std::to_string(player->goldCount));
-    const int used = Preferences::GetInt("SAVE_STAGE_USED_BOSETID_COUNT_");
-    for (int i = 1; i <= used; ++i)
-      player->DeleteUsedBattleOptionSet(Preferences::GetInt("SAVE_STAGE_USED_USED_BOSETID_" + std::to_string(i) + "_"));
+    for (int used : saved.usedBOSetIds) player->DeleteUsedBattleOptionSet(used);
   }
 
-  const int group = Preferences::GetInt("SAVE_STAGE_SPAWN_GROUP_ID_");
-  for (int i = 0; i < group; ++i)
+  for (int i = 0; i < saved.spawnGroupId; ++i)
     if (BattleSpawnGroup* done = area->GetBattleSpawnGroup(i)) done->Deactivate();
-  CurSpawnGroupIndex = group - 1;  // -1 stands for an area without waves, which is finished at once
+  CurSpawnGroupIndex = saved.spawnGroupId - 1;  // -1 stands for an area without waves, which is finished at once
   NextBattleSpawnGroup();
 
-  const int killed = Preferences::GetInt("SAVE_STAGE_DIE_MONSTER_COUNT_");
-  if (killed <= 0) return;
-  world->SetDieMonsterCount(killed);
-  world->UIPlay->UpdateMonsterCount(killed, world->ClearConditionValue);
+  if (saved.dieMonsterCount <= 0) return;
+  world->SetDieMonsterCount(saved.dieMonsterCount);
+  world->UIPlay->UpdateMonsterCount(saved.dieMonsterCount, world->ClearConditionValue);
 }
 
 void BattleAreaManager::ContinueCamera() {

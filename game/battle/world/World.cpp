@@ -4,7 +4,6 @@
 #include "engine/audio/SoundSource.h"
 #include "engine/base/Log.h"
 #include "engine/services/Analytics.h"
-#include "engine/services/Preferences.h"
 #include "engine/services/Services.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
@@ -72,11 +71,11 @@ void World::Init(int tableId, eSTAGETYPE stageType) {
     StageType = stageType;
   }
 
-  // Who was interrupted before the fight has no hit points yet: the stage begins anew, with its story.
-  if (Preferences::GetFloat("SAVE_STAGE_PLAYER_HP_") <= 0) info.ContinueStage = false;
+  const SavedStage saved = FSaveData::Instance().GetSavedStage();
+  if (!saved.hasFought()) info.ContinueStage = false;  // it begins anew, with its story
   const float limit = IsTimeLimit ? static_cast<float>(StageData->ConditionValue) : 0;
-  GameTime = info.ContinueStage ? Preferences::GetFloat("SAVE_STAGE_TIME_") : limit;
-  ProgressTime = info.ContinueStage ? Preferences::GetFloat("SAVE_STAGE_PROGRESS_TIME_") : 0;
+  GameTime = info.ContinueStage ? saved.progress.gameTime : limit;
+  ProgressTime = info.ContinueStage ? saved.progress.progressTime : 0;
 }
 
 void World::GetComponents() {

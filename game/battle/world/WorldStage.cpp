@@ -5,7 +5,6 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/SceneLight.h"
 #include "engine/scene/Scenes.h"
-#include "engine/services/Preferences.h"
 #include "game/app/AppMgr.h"
 #include "game/app/InputController.h"
 #include "game/app/Layers.h"
@@ -109,7 +108,7 @@ void WorldStage::InitPlayer(bool tutorial) {
   if (tutorial) return;
 
   ShowUI("GameOffPopup");
-  if (GameInfo::Instance().ContinueStage) Player->SetGoldCount(Preferences::GetInt("SAVE_STAGE_PLAYER_GOLD_"));
+  if (GameInfo::Instance().ContinueStage) Player->SetGoldCount(FSaveData::Instance().GetSavedStage().progress.gold);
 }
 
 void WorldStage::GiveFormationAndAwakenSkills() {

@@ -1,7 +1,6 @@
-#include "engine/base/Text.h"
-#include "engine/services/Preferences.h"
 #include "game/app/AppMgr.h"
 #include "game/data/CharData.h"
+#include "game/data/FSaveData.h"
 #include "game/data/GameTable_Stages.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
@@ -16,18 +15,16 @@ using Key = UIValue::EParamType;
 
 void Lobby::ContinueStage() {
   GameInfo& info = GameInfo::Instance();
-  const GameTable::Stage::Param* stage = Tables::Game().FindStage(Preferences::GetInt("SAVE_STAGE_ID_"));
-  const int multipleIndex = Preferences::GetInt("SAVE_STAGE_MULTIPLE_INDEX_");
+  const SavedStage saved = FSaveData::Instance().GetSavedStage();
+  const GameTable::Stage::Param* stage = Tables::Game().FindStage(saved.stageId);
   if (!stage) return CreateLobbyPlayer();
   const int tickets =
-      info.netFlag() ? GameSupport::GetStageTicket(*stage, multipleIndex) : 0;  // offline: paid at its start
+      info.netFlag() ? GameSupport::GetStageTicket(*stage, saved.multipleIndex) : 0;  // offline: paid at its start
   if (!MayBeginStage(*stage, tickets)) return CreateLobbyPlayer();
-  long long uid = 0;
-  ToNumber(Preferences::GetText("SAVE_STAGE_CHAR_UID_"), uid);
-  if (!info.GetCharData(uid)) return CreateLobbyPlayer();
-  info.SeleteCharUID = uid;
+  if (!info.GetCharData(saved.charUid)) return CreateLobbyPlayer();
+  info.SeleteCharUID = saved.charUid;
   UIValue::Instance().SetValue(Key::StageID, stage->ID);
-  info.Send_ReqStageStart(stage->ID, uid, multipleIndex, Bound(this, &Lobby::OnContinueStage));
+  info.Send_ReqStageStart(stage->ID, saved.charUid, saved.multipleIndex, Bound(this, &Lobby::OnContinueStage));
   Run(ShowLobbyUnlessItGoesOn(), "ShowLobbyUnlessItGoesOn");
 }
 

@@ -32,18 +32,20 @@ float Play(const Case& one, std::uint64_t seed) {
   return left;
 }
 
-bool WinsWithinThreeTries(const Case& one, std::uint64_t seed) {
-  return Play(one, seed) > 0 || Play(one, seed + 1) > 0 || Play(one, seed + 2) > 0;
+bool WinsWithin(int tries, const Case& one) {
+  for (int seed = 1; seed <= tries; ++seed)
+    if (Play(one, seed) > 0) return true;
+  return false;
 }
 
 // PACE=5 in the environment plays each stage five times and tells how it went.
 class StagePace : public testing::TestWithParam<Case> {};
 
-TEST_P(StagePace, ABeginnerWinsAtTheThirdTryAtTheLatest) {
+TEST_P(StagePace, ABeginnerWinsWithinSixTries) {
   if (const char* times = std::getenv("PACE"))
     for (int seed = 1; seed <= std::atoi(times); ++seed) Play(GetParam(), seed);
   else
-    EXPECT_TRUE(WinsWithinThreeTries(GetParam(), 1) || WinsWithinThreeTries(GetParam(), 4));  // the first had bad luck
+    EXPECT_TRUE(WinsWithin(6, GetParam()));
 }
 INSTANTIATE_TEST_SUITE_P(Story, StagePace,
                          testing::Values(Case{1, 1}, Case{2, 2}, Case{3, 3}, Case{4, 4}, Case{5, 4}, Case{6, 5},
