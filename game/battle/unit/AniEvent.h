@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 #include <unordered_map>
+#include <variant>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -55,10 +56,11 @@ class AniEvent : public Component {
 
   Ref<StatePlayer> AniAcc;  // set by the template: plays what the body plays on layer 0
   bool useRootMotion = true;
-  Materials ListMtrl, ListFaceMtrl;  // all shader changes act on the first list
+  Materials ListMtrl;  // all shader changes act on these
 
   // Event files
   void Init(Unit* owner, const std::string& folder, const std::string& faceAniControllerPath);
+  const std::string& path() const { return m_path; }  // of the model's files, without ending
   bool LoadEvent(const DataAsset* aniEventFile, const DataAsset* aniSndEventFile);  // false without events
   bool LoadEventFileFromBinary(std::string_view bytes);  // false when damaged: what was loaded before stays
   bool LoadSndEventFileFromBinary(std::string_view bytes);
@@ -131,7 +133,7 @@ class AniEvent : public Component {
   // Timing of the events, in fixed steps
   void OnFixedStep() override;
   void PlayBehaviour(const std::shared_ptr<sEvent>& event);
-  void StopEvent(EventList& list, bool inLoop, bool clear);
+  void StopEvent(const EventList& list, bool inLoop, bool clear);
   void StopCurEvent(bool inLoop);
   void PassBeforeEvent(float normalizedTime);
   float GetCurrentFrame() const;
@@ -199,10 +201,6 @@ class AniEvent : public Component {
   void SetShaderAlpha(std::string_view property, float alpha);
   void SetShaderFloat(std::string_view property, float value);
   void BackupOriginalShaderProperties(bool withColors);
-  void BackupOriginalColor(std::string_view property, std::vector<Colour>& backup, bool face = false) const;
-  void BackupOriginalFloat(std::string_view property, std::vector<float>& backup) const;
-  void RestoreOriginalColor(std::string_view property, const std::vector<Colour>& backup, bool face = false);
-  void RestoreOriginalFloat(std::string_view property, const std::vector<float>& backup);
   void RestoreOriginalColor();    // all that was backed up
   void SetOriginalShaderColor();  // only the light on the rim
   void SetFlash(Colour colour, float min, float max, float duration);
@@ -231,16 +229,18 @@ class AniEvent : public Component {
   template <class F>
   void EachMesh(F visit) const;
   Routine UpdateFlash(float duration);
+  void Backup(std::string_view property);
+  void Restore(std::string_view property);
 
   Ref<Unit> m_owner;
   Ref<StatePlayer> m_ani, m_faceAni;
-  std::string m_path;                      // of the model's files, without ending
+  std::string m_path;
   std::vector<sAnimationClip> m_aniClips;  // in the order of the controller
   std::vector<sState> m_dicAniEvent;       // in the order of the file
 
   // What plays now
   eAnimation m_curAniType = eAnimation::Idle01;
-  sState* m_current = nullptr;
+  const sState* m_current = nullptr;
   Ref<Clip> m_curAniClip;
   float m_normalizedTime = 0, m_aniSpeed = 1;
   int m_loopCount = 0;
@@ -254,16 +254,19 @@ class AniEvent : public Component {
 
   std::vector<Ref<ModelPart>> m_listSkinnedMesh, m_listMesh;
   std::vector<Materials> m_listSkinnedMeshMtrl, m_listMeshMtrl;  // of each mesh, as found
-  std::vector<Ref<Shader>> m_listOriginalShader;
+  // What effects change of a material, as it was.
+  struct sOriginal {
+    Ref<Material> material;
+    std::string_view property;
+    std::variant<Colour, float> value;
+  };
+  std::vector<sOriginal> m_listOriginal;
+  std::vector<Ref<Shader>> m_listOriginalShader;  // of each material
   Ref<ModelPart> m_faceSkinnedMesh;
   Ref<SceneObject> m_shyFaceMeshObj;
   std::vector<Ref<Particles>> m_listAttachedParticle;
   std::unordered_map<std::string, Ref<SceneObject>> m_dicBone;
   std::vector<std::string> m_listBoneName;  // in the order of discovery
   RoutineHandle m_crFlash;
-  std::vector<Colour> m_listOriginalColor, m_listOriginalHColor, m_listOriginalSColor;
-  std::vector<Colour> m_listOriginalOutlineColor, m_listOriginalRimColor;
-  std::vector<Colour> mListOriginalFaceColor, mListOriginalFaceHColor, mListOriginalFaceSColor;
-  std::vector<float> m_listOriginalOutline, m_listOriginalRimMin, m_listOriginalRimMax;
 };
 DESCRIBE(AniEvent, AniAcc)

@@ -13,7 +13,6 @@ void AniEvent::GetBones() {
   m_faceSkinnedMesh = nullptr;
   m_shyFaceMeshObj = nullptr;
   ListMtrl.clear();
-  ListFaceMtrl.clear();
   CollectMeshes(m_listSkinnedMesh, m_listSkinnedMeshMtrl, true);
   CollectMeshes(m_listMesh, m_listMeshMtrl, false);
   m_listOriginalShader.clear();
@@ -58,10 +57,8 @@ void AniEvent::CollectMeshes(std::vector<Ref<ModelPart>>& meshes, std::vector<Ma
       m_shyFaceMeshObj = &carrier;
       carrier.SwitchOn(false);
     }
-    if (skinned && (carrier.name.find("face") != std::string::npos || carrier.name.find("Face") != std::string::npos)) {
+    if (skinned && (carrier.name.find("face") != std::string::npos || carrier.name.find("Face") != std::string::npos))
       m_faceSkinnedMesh = mesh;
-      ListFaceMtrl.insert(ListFaceMtrl.end(), own.begin(), own.end());
-    }
     mesh->occlusionTest = mesh->castsShadow = mesh->takesShadow = false;
     meshes.emplace_back(mesh);
     ListMtrl.insert(ListMtrl.end(), own.begin(), own.end());
@@ -141,7 +138,12 @@ void AniEvent::RemoveMtrl(Material* material) {
   if (!material) return;
   for (const char* property : {"_RimMax", "_RimMin"})
     if (material->Has(property)) material->Set(property, 1.0f);
-  std::erase(ListMtrl, material);
+  const auto found = std::find(ListMtrl.begin(), ListMtrl.end(), material);
+  if (found == ListMtrl.end()) return;
+  const auto place = found - ListMtrl.begin();
+  if (place < std::ssize(m_listOriginalShader)) m_listOriginalShader.erase(m_listOriginalShader.begin() + place);
+  ListMtrl.erase(found);
+  std::erase_if(m_listOriginal, [&](const sOriginal& original) { return original.material == material; });
 }
 
 void AniEvent::SetShader(Shader* shader) {
@@ -181,64 +183,41 @@ void AniEvent::SetShaderFloat(std::string_view property, float value) {
   Each(ListMtrl, property, [&](Material& material) { material.Set(property, value); });
 }
 
-void AniEvent::BackupOriginalColor(std::string_view property, std::vector<Colour>& backup, bool face) const {
-  Each(face ? ListFaceMtrl : ListMtrl, property,
-       [&](Material& material) { backup.push_back(material.GetColour(property)); });
+// What effects change, and what the light of a flash alone does.
+static constexpr std::string_view kTints[] = {"_Color", "_HColor", "_SColor", "_OutlineColor", "_Outline"};
+static constexpr std::string_view kRim[] = {"_RimColor", "_RimMin", "_RimMax"};
+
+static bool IsNumber(std::string_view property) {
+  return property == "_Outline" || property == "_RimMin" || property == "_RimMax";
 }
-void AniEvent::BackupOriginalFloat(std::string_view property, std::vector<float>& backup) const {
-  Each(ListMtrl, property, [&](Material& material) { backup.push_back(material.GetNumber(property)); });
-}
-void AniEvent::RestoreOriginalColor(std::string_view property, const std::vector<Colour>& backup, bool face) {
-  std::size_t next = 0;
-  Each(face ? ListFaceMtrl : ListMtrl, property, [&](Material& material) {
-    if (next < backup.size()) material.Set(property, backup[next++]);
-  });
-}
-void AniEvent::RestoreOriginalFloat(std::string_view property, const std::vector<float>& backup) {
-  std::size_t next = 0;
+
+void AniEvent::Backup(std::string_view property) {
+  std::erase_if(m_listOriginal, [&](const sOriginal& original) { return original.property == property; });
   Each(ListMtrl, property, [&](Material& material) {
-    if (next < backup.size()) material.Set(property, backup[next++]);
+    sOriginal& original = m_listOriginal.emplace_back(&material, property);
+    if (IsNumber(property))
+      original.value = material.GetNumber(property);
+    else
+      original.value = material.GetColour(property);
   });
+}
+void AniEvent::Restore(std::string_view property) {
+  for (const sOriginal& original : m_listOriginal)
+    if (original.property == property && original.material && original.material->Has(property))
+      std::visit([&](auto value) { original.material->Set(property, value); }, original.value);
 }
 
 void AniEvent::BackupOriginalShaderProperties(bool withColors) {
-  auto colour = [&](const char* property, std::vector<Colour>& backup, bool face = false) {
-    backup.clear();
-    BackupOriginalColor(property, backup, face);
-  };
-  auto number = [&](const char* property, std::vector<float>& backup) {
-    backup.clear();
-    BackupOriginalFloat(property, backup);
-  };
-  if (withColors) {
-    colour("_Color", m_listOriginalColor);
-    colour("_HColor", m_listOriginalHColor);
-    colour("_SColor", m_listOriginalSColor);
-    colour("_OutlineColor", m_listOriginalOutlineColor);
-    number("_Outline", m_listOriginalOutline);
-    colour("_Color", mListOriginalFaceColor, true);
-    colour("_HColor", mListOriginalFaceHColor, true);
-    colour("_SColor", mListOriginalFaceSColor, true);
-  }
-  colour("_RimColor", m_listOriginalRimColor);
-  number("_RimMin", m_listOriginalRimMin);
-  number("_RimMax", m_listOriginalRimMax);
+  if (withColors)
+    for (std::string_view property : kTints) Backup(property);
+  for (std::string_view property : kRim) Backup(property);
 }
 void AniEvent::RestoreOriginalColor() {
-  RestoreOriginalColor("_Color", m_listOriginalColor);
-  RestoreOriginalColor("_HColor", m_listOriginalHColor);
-  RestoreOriginalColor("_SColor", m_listOriginalSColor);
+  for (std::string_view property : kTints) Restore(property);
   SetOriginalShaderColor();
-  RestoreOriginalColor("_OutlineColor", m_listOriginalOutlineColor);
-  RestoreOriginalFloat("_Outline", m_listOriginalOutline);
-  RestoreOriginalColor("_Color", mListOriginalFaceColor, true);
-  RestoreOriginalColor("_HColor", mListOriginalFaceHColor, true);
-  RestoreOriginalColor("_SColor", mListOriginalFaceSColor, true);
 }
 void AniEvent::SetOriginalShaderColor() {
-  RestoreOriginalColor("_RimColor", m_listOriginalRimColor);
-  RestoreOriginalFloat("_RimMin", m_listOriginalRimMin);
-  RestoreOriginalFloat("_RimMax", m_listOriginalRimMax);
+  for (std::string_view property : kRim) Restore(property);
 }
 
 void AniEvent::EndFlash() {

@@ -18,6 +18,7 @@ static StateSet* LoadStates(const std::string& path) {
 
 void AniEvent::Init(Unit* owner, const std::string& folder, const std::string& faceAniControllerPath) {
   m_owner = owner;
+  // "Hound_aos(Clone) 2" has the files of "Hound".
   std::string model = Replaced(Replaced(owner->object().name, "(Clone)", ""), "_aos", "");
   model = model.substr(0, model.find(' '));
   std::string path = "Unit/" + folder + "/" + model + "/";
@@ -101,7 +102,7 @@ float AniEvent::PlayAni(eAnimation type, bool crossFade, float duration, float f
   m_curAniType = type;
   m_curAniClip = GetAniClip(type);
   if (!m_curAniClip) return 0;
-  m_current = const_cast<sState*>(FindPlayed(type));
+  m_current = FindPlayed(type);
   m_loopCount = 0;
   m_normalizedTime = from;
   m_startAni = true;
@@ -119,7 +120,7 @@ float AniEvent::PlayAni(eAnimation type, bool crossFade, float duration, float f
 }
 
 void AniEvent::StopAni(eAnimation type) {
-  RestoreOriginalColor("_Color", m_listOriginalColor);
+  Restore("_Color");
   if (!m_ani || type == eAnimation::None || !m_current) return;
   StopEvent(m_current->events, false, false);
   Clear(false);
@@ -129,7 +130,7 @@ void AniEvent::Clear(bool all) {
   if (all) {
     m_pauseFrame = false;
     EndFlash();  // who goes off in it would still be white when it comes back
-    for (sState& state : m_dicAniEvent) StopEvent(state.events, false, true);
+    for (const sState& state : m_dicAniEvent) StopEvent(state.events, false, true);
   }
   ++m_plays;
   m_curAniType = eAnimation::None;

@@ -65,7 +65,7 @@ void AniEvent::PlayBehaviour(const std::shared_ptr<sEvent>& event) {
   }
 }
 
-void AniEvent::StopEvent(EventList& list, bool inLoop, bool clear) {
+void AniEvent::StopEvent(const EventList& list, bool inLoop, bool clear) {
   auto playsAgain = [&](const auto& played) { return !(inLoop && played.once); };
   for (const std::shared_ptr<sEvent>& event : list) {
     event->startEvent = false;

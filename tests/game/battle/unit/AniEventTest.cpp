@@ -202,4 +202,18 @@ TEST_F(AniEventTest, AFlashEndsWithTheModelsOwnColours) {
   EXPECT_EQ(ani.GetShaderColor("_NoSuchColour", 0), Colour());
 }
 
+// A piece that flew off took its colours along, and each of the others got its neighbour's.
+TEST_F(AniEventTest, WhatIsLeftOfAModelKeepsItsColours) {
+  AniEvent& ani = *Heroine()->aniEvent();
+  ASSERT_GT(ani.ListMtrl.size(), 2u);
+  const Colour red{1, 0, 0, 1}, green{0, 1, 0, 1};
+  const Ref<Material> lost = ani.ListMtrl[0], left = ani.ListMtrl[1];
+  lost->Set("_Color", red);
+  left->Set("_Color", green);
+  ani.BackupOriginalShaderProperties(true);
+  ani.RemoveMtrl(lost.get());
+  ani.RestoreOriginalColor();
+  EXPECT_EQ(left->GetColour("_Color"), green);
+}
+
 }  // namespace
