@@ -30,7 +30,6 @@ class ActionMoveToTarget : public ActionEnemyBase {
 
  private:
   Unit* Target() const { return mTargetCollider ? mTargetCollider->Owner.get() : nullptr; }
-  const UnitCollider* OwnCollider() const;
   eAnimation RunAni() const;
   bool Steer(Unit& target);
   void SideStep(Unit& target);
@@ -86,7 +85,7 @@ bool ActionMoveToTarget::Steer(Unit& target) {
   }
 
   const Vec3 position = m_owner->object().World().position;
-  const UnitCollider* own = OwnCollider();
+  const UnitCollider* own = m_owner->StepCollider();
   const float ownRadius = own ? own->radius() : 0;
   const float touching = ownRadius + (target.MainCollider ? target.MainCollider->radius() : 0);
   float reach = touching;
@@ -155,11 +154,6 @@ void ActionMoveToTarget::OnEnd() {
 void ActionMoveToTarget::OnCancel() {
   ReturnPlaces();
   Base::OnCancel();
-}
-
-const UnitCollider* ActionMoveToTarget::OwnCollider() const {
-  if (m_owner->MainCollider || !m_owner->cloneOwner()) return m_owner->MainCollider.get();
-  return m_owner->cloneOwner()->MainCollider.get();
 }
 
 eAnimation ActionMoveToTarget::RunAni() const {

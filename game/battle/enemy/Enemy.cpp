@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/effects/Particles.h"
 #include "engine/physics/Body.h"
@@ -33,12 +32,10 @@
 #include "game/battle/unit/AniEvent.h"
 #include "game/battle/unit/EventMgr.h"
 #include "game/battle/unit/UnitCollider.h"
-#include "game/battle/world/DropItem.h"
 #include "game/battle/world/InGameCamera.h"
 #include "game/battle/world/OtherObject.h"
 #include "game/battle/world/Projectile.h"
 #include "game/battle/world/World.h"
-#include "game/data/BattleConfig.h"
 #include "game/data/GameClientTable_Rows.h"
 #include "game/data/Tables.h"
 #include "game/rules/GameSupport.h"
@@ -167,17 +164,7 @@ void Enemy::SetData(int tableId) {
 }
 
 void Enemy::SetStats() {
-  if (!m_data) return;
-  m_maxHp = m_curHp = static_cast<float>(m_data->MaxHP);
-  m_maxShield = m_curShield = static_cast<float>(std::max(0, m_data->Shield));
-  mChangedSuperArmorId = SetSuperArmor(m_curShield > 0 ? eSuperArmor::Lv2 : eSuperArmor::None);
-  m_originalSpeed = m_curSpeed = m_data->MoveSpeed;
-  m_backwardSpeed = m_data->BackwardSpeed;
-  m_attackPower = m_data->AttackPower;
-  m_defenceRate = static_cast<float>(m_data->DefenceRate);
-  m_criticalRate = static_cast<float>(m_data->CriticalRate);
-  m_scale = m_data->Scale;
-  object().SetLocalScale(Vec3{1, 1, 1} * m_scale);
+  if (m_data) TakeStats(*m_data);
 }
 
 void Enemy::LoadShieldEffects() {
@@ -189,7 +176,6 @@ void Enemy::LoadShieldEffects() {
   };
   m_psShieldOnHit = load(m_data->EffShield, "Effect/prf_fx_shield.prefab");
   m_psShieldBreak = load(m_data->EffShieldBreak, "Effect/prf_fx_broken_shield.prefab");
-  m_psShieldAttack = load(m_data->EffShieldAttack, "Effect/prf_fx_shield_crash.prefab");
 }
 
 void Enemy::LoadHUDUI() {
@@ -441,25 +427,6 @@ void Enemy::DropItem() {
   if (!m_data) return;
   DropGroup(m_data->AllDropItemID, m_data->AllDropItemValue, false);
   DropGroup(m_data->RandomDropItemID, m_data->RandomItemValue, true);
-}
-
-// Each time takes the same first copies, so that it throws anew what was thrown already.
-void Enemy::DropGroup(int groupId, int times, bool byChance) {
-  const Vec3 from = GetCenterPos();
-  for (const auto& row : Tables::Client().RandomDrops) {
-    if (row.GroupID != groupId) continue;
-    for (int time = 0; time < times; ++time) {
-      if (byChance && Random::Whole(0, 100) >= row.Prob) continue;
-      const int most = std::min(row.DropItemValueMax, Tables::Battle().MaxDropItemNum);
-      int count = Random::Whole(std::min(row.DropItemValueMin, most), most + 1);
-      for (const Ref<::DropItem>& item : m_listDropItem) {
-        if (count <= 0) break;
-        if (!item || !item->data() || item->data()->ID != row.DropItemIndex) continue;
-        item->Drop(from);
-        --count;
-      }
-    }
-  }
 }
 
 void Enemy::OnDie() {

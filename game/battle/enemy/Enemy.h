@@ -103,7 +103,6 @@ class Enemy : public Unit {
   Routine Dissolve();
   void EndDie();
   Routine ChangeColor(float duration, Colour startColor, Colour endColor);
-  void DropGroup(int groupId, int times, bool byChance);
   void ChangeMainTexture();
   void React(Unit& by, bool stuns);
   void Flinch(bool bySkill);

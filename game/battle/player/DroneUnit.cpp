@@ -48,7 +48,7 @@ void DroneUnit::Init(int tableId, eCharacterType type, const std::string& faceAn
   sounds.AddAudioClip("DroneAppear", 77, 1);
   sounds.AddAudioClip("DroneAttack", 78, 0.5f);
   sounds.AddAudioClip("DroneHomingAttack", 79, 1);
-  mChangedSuperArmorId = SetSuperArmor(eSuperArmor::Invincible);
+  SetSuperArmor(eSuperArmor::Invincible);
 }
 
 void DroneUnit::SetDroneUnit(eDroneType type, Unit* owner, int index, float lifeTime, float tick) {

@@ -189,7 +189,7 @@ void Player::SetStats() {
     m_attackPower = owner.attackPower();
     m_defenceRate = owner.defenceRate();
     m_criticalRate = owner.criticalRate();
-    mChangedSuperArmorId = SetSuperArmor(eSuperArmor::Invincible);
+    SetSuperArmor(eSuperArmor::Invincible);
     return;
   }
   if (InArena() || !m_charData) return;
@@ -207,7 +207,7 @@ void Player::SetAttackStats(eWeaponSlot slot) {
 void Player::ResetSpAndShield() {
   m_curSp = Tables::Battle().USInitSP;
   m_maxShield = m_curShield = 0;
-  mChangedSuperArmorId = SetSuperArmor(eSuperArmor::None);
+  SetSuperArmor(eSuperArmor::None);
   if (m_data) m_originalSpeed = m_curSpeed = m_data->MoveSpeed;
 }
 

@@ -1,7 +1,5 @@
 #include "game/battle/player/PlayerMinion.h"
 
-#include <algorithm>
-
 #include "engine/physics/Body.h"
 #include "game/app/InputController.h"
 #include "game/app/Utility.h"
@@ -40,22 +38,8 @@ void PlayerMinion::SetData(int tableId) {
   m_monType = eMonType(mData->MonType);
   m_grade = eGrade(mData->Grade);
   m_groggy = false;
-  SetStats();
+  TakeStats(*mData);
   m_folder = Utility::GetFolderFromPath(mData->ModelPb);
-}
-
-void PlayerMinion::SetStats() {
-  if (!mData) return;
-  m_maxHp = m_curHp = static_cast<float>(mData->MaxHP);
-  m_maxShield = m_curShield = static_cast<float>(std::max(0, mData->Shield));
-  mChangedSuperArmorId = SetSuperArmor(m_curShield > 0 ? eSuperArmor::Lv2 : eSuperArmor::None);
-  m_originalSpeed = m_curSpeed = mData->MoveSpeed;
-  m_backwardSpeed = mData->BackwardSpeed;
-  m_attackPower = mData->AttackPower;
-  m_defenceRate = static_cast<float>(mData->DefenceRate);
-  m_criticalRate = static_cast<float>(mData->CriticalRate);
-  m_scale = mData->Scale;
-  object().SetLocalScale(Vec3::One() * m_scale);
 }
 
 // It hides from cut scenes.

@@ -13,7 +13,6 @@ class PlayerMinion : public Unit {
                            Projectile* projectile) override;
   UnitCollider* GetMainTargetCollider(bool onlyEnemy, float checkDist, bool skipHasShieldTarget, bool onlyAir) override;
 
-  void SetStats();
   void SetOwner(Unit* owner) { mOwner = owner; }
   void SetAttackPower(float attackPower) { m_attackPower = attackPower; }
 

@@ -155,7 +155,6 @@ void Player::LoadShieldEffects() {
   };
   load(m_psShieldOnHit, m_data->EffShield, "Effect/prf_fx_shield.prefab");
   load(m_psShieldBreak, m_data->EffShieldBreak, "Effect/prf_fx_broken_shield.prefab");
-  load(m_psShieldAttack, m_data->EffShieldAttack, "Effect/prf_fx_shield_crash.prefab");
 }
 
 void Player::UpdateShieldGauge() {

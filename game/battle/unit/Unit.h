@@ -10,6 +10,7 @@
 #include "engine/scene/Component.h"
 #include "game/battle/BattleEnums.h"
 #include "game/battle/actions/ActionParams.h"
+#include "game/data/GameClientTable.h"
 
 class ActionBase;
 class ActionSystem;
@@ -17,7 +18,6 @@ class AfterImageComponent;
 class AniEvent;
 class Body;
 class BTBase;
-class CmptBase;
 class CmptBuffDebuff;
 class CmptJump;
 class CmptMovement;
@@ -35,7 +35,6 @@ class Shader;
 class ShadowDrawTarget;
 class ShadowProjector;
 class ShadowTexture;
-class SoundClip;
 class UI3DBuffDebuffIcon;
 class UIBoss;
 class UIDamageText;
@@ -86,9 +85,9 @@ class Unit : public Component {
   struct sMovingPositionEvent {
     eStartMovingPositionState state{};
     Vec3 dir;
-    float remainTime = 0;            // seconds that the whole step takes
-    float dist = 0, remainDist = 0;  // below 0: backward
-    bool ignoreCollision = false;    // it passes through units
+    float remainTime = 0;          // seconds that the whole step takes
+    float dist = 0;                // below 0: backward
+    bool ignoreCollision = false;  // it passes through units
 
     void Init() { *this = {}; }
   };
@@ -149,7 +148,6 @@ class Unit : public Component {
   Ref<Projectile> LastProjectile;
   std::vector<EAttackAttr> ListImmuneAtkAttr;
   std::vector<eEventType> ListImmuneDebuffType;
-  eHitState curHitState{};
   bool curSuccessAttack = false, reserveStun = false;
   int holdPositionRef = 0;  // how many effects hold it in place
   bool checkRayCollision = true;
@@ -158,7 +156,7 @@ class Unit : public Component {
   bool TemporaryInvincible = false;
   sConditionalSuperArmor ConditionalSuperArmor;
   eSuperArmor CurrentSuperArmor{}, BeforeSuperArmor{};
-  float compareScore = 0, compareDist = 0, compareAngle = 0;  // by which targets are sorted
+  float compareScore = 0, compareAngle = 0;  // by which targets are sorted
   Callback OnAttackOnce, OnAttackAlways;
 
   // ---- Read by all
@@ -308,6 +306,7 @@ class Unit : public Component {
 
   // ---- Steps of attacks, hits and dashes, and the places around a target: Unit_Steps.cpp
   virtual bool OnStepForward(float remainTime, float dist, bool ignoreTarget, float cutFrameLength);
+  UnitCollider* StepCollider() const;        // its own; a clone without one has its owner's
   float StepUpTo(const Unit& target) const;  // how far it is until the step of an attack ends close before it
   bool OnStepForward(Unit* target, float remainTime, float dist);
   bool StartStepForward(Unit* target, float remainTime, float dist);
@@ -476,14 +475,15 @@ class Unit : public Component {
   void ClearAtkPowerUpRate();
 
  protected:
-  void LoadAniEvent(const std::string& folder);
+  void LoadAniEvent();
   void BindAniEvent(bool withCamera);  // what its animations ask for, this unit does
   void SetBody(float mass, bool gravityOn, int constraints);
   void LockAxisOfCamera();
+  void TakeStats(const GameClientTable::Monster::Param& row);
+  void DropGroup(int group, int times, bool byChance);
   float BuffStat(eToExecuteType toExecuteType, int buffStatType);  // what its buffs add to 0
   void EndIgnoringCollision();
   float HurriedTime(float remainTime) const;
-  UnitCollider* StepCollider() const;
   void RestartStepForward(Callback endCallback);
   Vec3 Faced(Vec3 targetPos) const;
   bool HasBT() const;
@@ -532,7 +532,6 @@ class Unit : public Component {
   std::shared_ptr<Unit2ndStatsTable> m_2ndStats;
   std::shared_ptr<UnitBuffStats> m_buffStats;
   Ref<ActionSystem> m_actionSystem, m_actionSystem2;
-  std::vector<Ref<CmptBase>> m_listCmpt;
   Part<CmptMovement> m_cmptMovement;
   Part<CmptRotateByDirection> m_cmptRotate;
   Part<CmptJump> m_cmptJump;
@@ -542,13 +541,12 @@ class Unit : public Component {
   Ref<Body> m_rigidBody;
   int mDefaultRigidbodyConstraints = 112;
   float m_originalMass = 1, m_massOnFloating = 1;
-  Vec3 m_contactNormal;
   std::array<sDirection, 8> m_directions;
   Part<AfterImageComponent> m_afterImg;
   Part<CostumeUnit> m_costumeUnit;
   Ref<Unit> m_parent, m_child;  // the child is switched on and sped up with its parent
   bool m_groggy = false;        // after its shield broke, rather than stunned
-  Vec3 m_originalPos, m_prevPos;
+  Vec3 m_prevPos;
   sMovingPositionEvent m_stepForwardEvt;
   float m_stepForwardDistRatio = 1, m_stepForwardSpeedRatio = 1;
   std::map<std::string, Ref<Director>> m_dicDirector;
@@ -568,20 +566,19 @@ class Unit : public Component {
   bool m_pauseFrame = false;
   float m_pauseFrameRate = 0;  // frames of 1/30 second
   bool m_lockDie = false, m_pause = false;
-  RoutineHandle m_crStepForward, m_crRestoreShield, m_crAddHp, m_crSubHp;
-  Ref<Particles> m_psShieldOnHit, m_psShieldBreak, m_psShieldAttack;
+  RoutineHandle m_crStepForward, m_crRestoreShield;
+  Ref<Particles> m_psShieldOnHit, m_psShieldBreak;
   std::vector<Ref<UIDamageText>> mListUIDamageText;
   std::vector<Ref<UIRecoveryText>> mListUIRecoveryText;
   Part<UIHpBar> mUIHpBar;
   Part<UI3DBuffDebuffIcon> mUIBuffDebuffIcon;
   Part<UIBoss> mUIBoss;
-  std::map<std::string, Ref<SoundClip>> m_dicFxSnd;
   std::vector<Ref<::DropItem>> m_listDropItem;
   bool m_noAttack = true;
-  std::uint32_t mChangedSuperArmorId = 0, mCreatedSuperArmorId = 0;
+  std::uint32_t mCreatedSuperArmorId = 0;
   Ref<Material> mMtrlDissolve;
   bool m_capsuleOffByDeath = false;
-  float m_minExtent = 0, m_partialExtent = 0, m_sqrMinExtent = 0, m_skinWidth = 0.1f;
+  float m_sqrMinExtent = 0;  // a longer way in one step may have led through a wall
   Ref<LimbSolver> m_bipedIK;
   std::vector<std::shared_ptr<sIKObject>> m_listIKObject;
   Ref<ShadowTexture> mShadowTexRenderer;

@@ -24,7 +24,6 @@ bool Unit::OnAttack(AniEventRef event, float atkRatio, bool notAniEventAtk) {
   if (!notAniEventAtk) {
     m_onAttackAniEvent = event;
     curSuccessAttack = false;
-    curHitState = eHitState::Fail;
   }
   m_atkDir = event->atkDirection;
   if (m_actionSystem && m_actionSystem->IsCurrentUSkillAction()) m_atkDir = eAttackDirection::Skip;

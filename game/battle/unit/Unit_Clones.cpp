@@ -93,7 +93,7 @@ void Unit::InitClone(Unit* owner, const std::string& folder) {
   m_cloneOwner = owner;
   m_clone = true;
   m_attackPower = owner->m_attackPower;
-  mChangedSuperArmorId = SetSuperArmor(eSuperArmor::None);
+  SetSuperArmor(eSuperArmor::None);
 
   // It has no body, no buffs and none of its owner's actions.
   RemoveNow(Own<Body>());
@@ -106,7 +106,6 @@ void Unit::InitClone(Unit* owner, const std::string& folder) {
     if (MainCollider != collider) ListCollider.emplace_back(collider);
   }
   for (CmptBase* part : object().BelowAll<CmptBase>(true)) RemoveNow(part);
-  m_listCmpt.clear();
   for (ActionBase* action : object().BelowAll<ActionBase>(true)) RemoveNow(action);
 
   m_afterImg = Own<AfterImageComponent>();
@@ -123,11 +122,10 @@ void Unit::InitClone(Unit* owner, const std::string& folder) {
   AddClassOfAction(*this, *m_actionSystem, "ActionCloneHomingAttack");
   AddClassOfAction(*this, *m_actionSystem, "ActionCloneAttack");
 
-  m_contactNormal = {};
   m_buffStats = std::make_shared<UnitBuffStats>(this);
   m_attacker = m_mainTarget = m_evadedTarget = nullptr;
   isFloating = m_pause = m_pauseFrame = false;
-  if (m_aniEvent) LoadAniEvent(folder);
+  if (m_aniEvent) LoadAniEvent();
   object().name += "_C" + std::to_string(owner->m_listClone.size());
   Deactivate();
   object().SetLocalScale(Vec3::One() * kCloneScale);
@@ -205,7 +203,6 @@ void Unit::AddBodyOfClone(const Unit& owner) {
   m_cmptMovement->ResetOwner();
   m_cmptRotate = object().Attach<CmptRotateByDirection>();
   m_cmptRotate->ResetOwner();
-  m_listCmpt = {m_cmptMovement.get(), m_cmptRotate.get()};
   if (!Own<CapsuleShape>()) object().Attach<CapsuleShape>();
   if (!MainCollider) MainCollider = object().Attach<UnitCollider>();
   MainCollider->Init();

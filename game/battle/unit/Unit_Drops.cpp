@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/base/Random.h"
 #include "engine/physics/Physics.h"
 #include "game/app/Layers.h"
 #include "game/app/ResourceMgr.h"
@@ -31,6 +32,19 @@ void Unit::LoadDropItem() {
 
 void Unit::DropItem() {
   isDying = true;
+}
+
+// Each time takes the same first copies, so that it throws anew what was thrown already.
+void Unit::DropGroup(int group, int times, bool byChance) {
+  if (group <= 0) return;
+  for (const GameClientTable::RandomDrop::Param& row : Tables::Client().RandomDrops) {
+    if (row.GroupID != group) continue;
+    for (int time = 0; time < times; ++time) {
+      if (byChance && Random::Whole(0, 100) >= row.Prob) continue;
+      const int most = std::min(row.DropItemValueMax, Tables::Battle().MaxDropItemNum);
+      DropItemBySkill(row.DropItemIndex, Random::Whole(std::min(row.DropItemValueMin, most), most + 1));
+    }
+  }
 }
 
 void Unit::DropItemBySkill(int dropItemId, int dropCnt) {

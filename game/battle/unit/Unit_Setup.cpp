@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "engine/assets/DataAsset.h"
-#include "engine/base/Text.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Shape.h"
 #include "engine/physics/Surface.h"
@@ -28,6 +27,7 @@
 #include "game/battle/world/BattleAround.h"
 #include "game/battle/world/World.h"
 #include "game/data/BattleConfig.h"
+#include "game/data/GameClientTable_Battle.h"
 #include "game/data/Tables.h"
 #include "game/modes/arena/UIArenaPlayPanel.h"
 #include "game/story/cutscene/Director.h"
@@ -38,12 +38,6 @@
 
 namespace {
 constexpr int kFloatingTexts = 5;  // of each kind, for a unit
-
-// "Hound_aos(Clone) 2" has the files of "Hound".
-std::string ModelName(const SceneObject& object) {
-  const std::string name = object.name.substr(0, object.name.find(' '));
-  return Replaced(Replaced(name, "(Clone)", ""), "_aos", "");
-}
 
 // A widget of the interface that floats about; none if its template is missing.
 template <class T>
@@ -75,11 +69,7 @@ void Unit::Init(int tableId, eCharacterType type, const std::string& faceAniCont
   // Buffs, movement and actions. The unit may still be off: what is attached to it has no created hook yet.
   m_cmptBuffDebuff = object().Attach<CmptBuffDebuff>();
   m_buffStats = std::make_shared<UnitBuffStats>(this);
-  m_listCmpt.clear();
-  for (CmptBase* part : object().BelowAll<CmptBase>(true)) {
-    part->ResetOwner();
-    m_listCmpt.emplace_back(part);
-  }
+  for (CmptBase* part : object().BelowAll<CmptBase>(true)) part->ResetOwner();
   m_cmptMovement = Own<CmptMovement>();
   m_cmptRotate = Own<CmptRotateByDirection>();
   m_cmptJump = Own<CmptJump>();
@@ -90,7 +80,7 @@ void Unit::Init(int tableId, eCharacterType type, const std::string& faceAniCont
   m_2ndStats->Clear();
   SetData(tableId);
   mCreatedSuperArmorId = 0;
-  mChangedSuperArmorId = SetSuperArmor(m_curShield > 0 ? eSuperArmor::Lv2 : eSuperArmor::None);
+  SetSuperArmor(m_curShield > 0 ? eSuperArmor::Lv2 : eSuperArmor::None);
   m_crRestoreShield = {};
   m_curSp = Tables::Battle().USInitSP;
 
@@ -113,14 +103,12 @@ void Unit::Init(int tableId, eCharacterType type, const std::string& faceAniCont
   m_afterImg = Own<AfterImageComponent>();
   m_afterImg->SetParent(this);
   if (!m_costumeUnit) m_costumeUnit = Own<CostumeUnit>();
-  m_contactNormal = {};
-  m_originalPos = object().local().position;
   m_scale = 1;
   mAddMaxHpRate = 0;
   m_aniEvent = withoutAniEvent ? nullptr : Below<AniEvent>(true);
   if (m_aniEvent) {
     m_aniEvent->Init(this, m_folder, faceAniControllerPath);
-    LoadAniEvent(m_folder);
+    LoadAniEvent();
     BindAniEvent(true);
   }
 
@@ -153,11 +141,9 @@ void Unit::Init(int tableId, eCharacterType type, const std::string& faceAniCont
   Height = GetHeight();
 }
 
-void Unit::LoadAniEvent(const std::string& folder) {
-  const std::string model = ModelName(object());
-  const auto load = [&](const char* ending) {
-    return ResourceMgr::Instance().LoadFromAssetBundle<DataAsset>(
-        "unit", "Unit/" + folder + "/" + model + "/" + model + ending);
+void Unit::LoadAniEvent() {
+  const auto load = [this](const char* ending) {
+    return ResourceMgr::Instance().LoadFromAssetBundle<DataAsset>("unit", m_aniEvent->path() + ending);
   };
   m_aniEvent->GetBones();
   m_aniEvent->LoadEvent(load(".bytes"), load("_snd.bytes"));
@@ -175,6 +161,20 @@ void Unit::BindAniEvent(bool withCamera) {
   m_aniEvent->OnUseCameraSetting = Bound(this, &Unit::OnUseCameraSetting);
   m_aniEvent->OnEndCameraSetting = Bound(this, &Unit::OnEndCameraSetting);
   m_aniEvent->OnCameraShake = Bound(this, &Unit::OnCameraShake);
+}
+
+// Of a monster, whoever it fights for.
+void Unit::TakeStats(const GameClientTable::Monster::Param& row) {
+  m_maxHp = m_curHp = static_cast<float>(row.MaxHP);
+  m_maxShield = m_curShield = static_cast<float>(std::max(0, row.Shield));
+  SetSuperArmor(m_curShield > 0 ? eSuperArmor::Lv2 : eSuperArmor::None);
+  m_originalSpeed = m_curSpeed = row.MoveSpeed;
+  m_backwardSpeed = row.BackwardSpeed;
+  m_attackPower = row.AttackPower;
+  m_defenceRate = static_cast<float>(row.DefenceRate);
+  m_criticalRate = static_cast<float>(row.CriticalRate);
+  m_scale = row.Scale;
+  object().SetLocalScale(Vec3::One() * m_scale);
 }
 
 float Unit::GetHeight() const {
@@ -233,9 +233,8 @@ void Unit::Activate() {
 
   if (MainCollider) {
     const Vec3 half = MainCollider->bounds().HalfSize();
-    m_minExtent = std::min({half.x, half.y, half.z});
-    m_partialExtent = m_minExtent * (1 - m_skinWidth);
-    m_sqrMinExtent = m_minExtent * m_minExtent;
+    const float least = std::min({half.x, half.y, half.z});
+    m_sqrMinExtent = least * least;
   }
   for (std::size_t i = 0; i < m_directions.size(); ++i) m_directions[i] = {false, nullptr, eDirection(i)};
   m_prevPos = object().World().position;
@@ -245,8 +244,6 @@ void Unit::Activate() {
   mUIHpBar->Init(this);
   mUIHpBar.Show(false);
   if (m_grade != eGrade::Boss) mUIBuffDebuffIcon->Init(this);
-  Halt(m_crAddHp);
-  Halt(m_crSubHp);
 }
 
 void Unit::Reborn() {
@@ -277,6 +274,7 @@ void Unit::Deactivate() {
   m_aniEvent->Clear(true);
   mUIHpBar.Show(false);
   if (m_grade != eGrade::Boss) mUIBuffDebuffIcon->End();
+  StopStepForward();  // or its capsule would stay off behind a lunge through somebody
   HaltAll();
   m_pause = m_pauseFrame = false;
   object().SwitchOn(false);

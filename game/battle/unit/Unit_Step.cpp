@@ -83,9 +83,7 @@ bool Unit::IsCollisionWall(Vec3 startPos, Vec3 endPos) {
 }
 
 void Unit::OnTouchBegin(const Touch& touch) {
-  if (!m_rigidBody) return;
-  m_contactNormal = {};
-  if (isGrounded) return;
+  if (!m_rigidBody || isGrounded) return;
   if (touch.otherObject.tag == "Floor") isGrounded = true;
 
   if (!BattleAround::InArena()) {

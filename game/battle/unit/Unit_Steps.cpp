@@ -27,7 +27,6 @@ float Unit::HurriedTime(float remainTime) const {
   return std::max(hurried, std::min(remainTime, Clock::kStepTime));
 }
 
-// A clone has its owner's.
 UnitCollider* Unit::StepCollider() const {
   return MainCollider ? MainCollider.get() : m_cloneOwner ? m_cloneOwner->MainCollider.get() : nullptr;
 }
@@ -51,7 +50,7 @@ bool Unit::OnStepForward(float remainTime, float dist, bool ignoreTarget, float)
     if (ignoreTarget) {
       m_stepForwardEvt.ignoreCollision = true;
       if (m_rigidBody && !alwaysKinematic) m_rigidBody->kinematic = true;
-      if (UnitCollider* own = StepCollider()) own->Enable(false);
+      if (MainCollider) MainCollider->Enable(false);
     } else {
       m_stepForwardEvt.dist = StepUpTo(*owner);
     }

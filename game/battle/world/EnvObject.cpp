@@ -3,7 +3,6 @@
 #include "engine/animation/ObjectMoves.h"
 #include "engine/assets/ObjectTemplate.h"
 #include "engine/audio/SoundClip.h"
-#include "engine/base/Random.h"
 #include "engine/effects/Particles.h"
 #include "engine/physics/Body.h"
 #include "game/app/ResourceMgr.h"
@@ -12,13 +11,9 @@
 #include "game/battle/buffs/CmptBuffDebuff.h"
 #include "game/battle/unit/AniEventTypes.h"
 #include "game/battle/unit/UnitCollider.h"
-#include "game/battle/world/DropItem.h"
 #include "game/battle/world/EffectManager.h"
 #include "game/battle/world/Projectile.h"
-#include "game/data/BattleConfig.h"
 #include "game/data/FSaveData.h"
-#include "game/data/GameClientTable_Battle.h"
-#include "game/data/Tables.h"
 
 REGISTER_CLASS(EnvObject)
 
@@ -38,9 +33,6 @@ void EnvObject::Init(int, eCharacterType type, const std::string&) {
   m_originalMass = kMass;
   MainCollider = Below<UnitCollider>(true);
   if (!MainCollider) MainCollider = object().Attach<UnitCollider>();
-  m_contactNormal = {};
-  m_listCmpt.clear();
-  for (CmptBase* part : object().BelowAll<CmptBase>(true)) m_listCmpt.emplace_back(part);
 
   m_actionSystem = object().Attach<ActionSystem>();
   m_actionSystem->Init(this);
@@ -49,7 +41,6 @@ void EnvObject::Init(int, eCharacterType type, const std::string&) {
   buffs->Unused = true;
   m_cmptBuffDebuff = buffs;
 
-  m_originalPos = object().local().position;
   m_scale = 1;
   isGrounded = true;
   m_charType = type;
@@ -116,22 +107,4 @@ void EnvObject::DropItem() {
   Base::DropItem();
   DropGroup(AllDropItemID, AllDropItemValue, false);
   DropGroup(RandomDropItemID, RandomItemValue, true);
-}
-
-void EnvObject::DropGroup(int group, int passes, bool byChance) {
-  if (group <= 0) return;
-  for (const GameClientTable::RandomDrop::Param& row : Tables::Client().RandomDrops) {
-    if (row.GroupID != group) continue;
-    for (int pass = 0; pass < passes; ++pass) {
-      if (byChance && Random::Whole(0, 100) >= row.Prob) continue;
-      const int most = std::min(row.DropItemValueMax, Tables::Battle().MaxDropItemNum);
-      int left = Random::Whole(row.DropItemValueMin, std::max(most, row.DropItemValueMin) + 1);
-      for (const Ref<::DropItem>& item : m_listDropItem) {
-        if (left <= 0) break;
-        if (!item || !item->data() || item->data()->ID != row.DropItemIndex) continue;
-        item->Drop(GetCenterPos());
-        --left;
-      }
-    }
-  }
 }

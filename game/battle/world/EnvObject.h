@@ -2,6 +2,7 @@
 #include "game/battle/unit/Unit.h"
 
 class ObjectTemplate;
+class SoundClip;
 
 // A thing of the level that breaks after some hits, and may fire or drop something then.
 class EnvObject : public Unit {
@@ -29,7 +30,6 @@ class EnvObject : public Unit {
 
  private:
   void Break(eToExecuteType toExecuteType);
-  void DropGroup(int group, int passes, bool byChance);
 
   int m_curHitCount = 0;
   Ref<Projectile> m_projectile;

@@ -160,6 +160,17 @@ TEST_F(UnitBodyTest, ALungeEndsBeforeItsTargetOrPassesThroughIt) {
   EXPECT_FALSE(unit->rigidBody()->kinematic);
 }
 
+TEST_F(UnitBodyTest, WhoLeavesInAPassingLungeCanBeHitWhenItComesBack) {
+  Sparring* unit = Place({});
+  unit->SetMainTarget(Place({0, 0, 2}, eLayer::Enemy));
+  Steps(5);
+  unit->OnStepForward(0.2f, 4, true, 0);
+  Steps(2);
+  unit->Deactivate();
+  unit->Activate();
+  EXPECT_TRUE(unit->MainCollider->IsEnable());
+}
+
 TEST_F(UnitBodyTest, TheEndOfAStepIsToldEvenToWhoIsHeld) {
   Sparring* unit = Place({});
   int ends = 0;
