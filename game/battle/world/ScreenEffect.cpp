@@ -34,6 +34,11 @@ void ScreenEffect::OnCreated() {
     mListConnectCommonEff.emplace_back(effect);
 }
 
+// A banner ends with that, and the next ones would wait for it.
+void ScreenEffect::OnDisabled() {
+  ClearSkillNameQueue();
+}
+
 void ScreenEffect::HideAll() {
   for (const auto* shown : {&kComboFixed, &kDamage, &kBossWarning, &kMissScreen, &kSupporterSkill, &kHUD, &dangerHp})
     (*shown)->SwitchOn(false);

@@ -60,6 +60,7 @@ class ScreenEffect : public Component {
   static float GetColorValue(float num) { return num * 0.0039f; }
 
   void OnCreated() override;
+  void OnDisabled() override;
 
  private:
   void HideComboCount10n();

@@ -65,10 +65,8 @@ void WorldStage::ChangePlayer() {
   next->CopyOtherObjectNavigator(*before);
   next->ChangeInputController(before.get());
   UIPlay->m_screenEffect->ClearSkillNameQueue();
-  if (UIPlay) {
-    UIPlay.Show(true);
-    UIPlay->OnEnabled();
-  }
+  ShowUI("GamePlayPanel");  // her death has hidden it
+  UIPlay->OnEnabled();
   InGameCamera->SetPlayer(next.get());
   EffectManager::Instance().Play(next.get(), kChangeEffect, EffectManager::eType::Common);
 

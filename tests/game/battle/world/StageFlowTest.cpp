@@ -621,6 +621,7 @@ TEST(StageFlowTest, InTheTowerTheNextHeroineTakesOverWhenOneFalls) {
   EXPECT_TRUE(run.WaitFor([&] { return world.Player == second; }));
   EXPECT_FALSE(world.IsEndGame);
   EXPECT_TRUE(world.InvinciblePlayer);
+  EXPECT_TRUE(world.UIPlay->object().Live() && world.UIPlay->m_screenEffect->object().Live());
   EXPECT_TRUE(run.WaitFor([&] { return !world.InvinciblePlayer; }));
   run.StrikeHeroine();
   EXPECT_TRUE(run.WaitFor([&] { return world.IsEndGame; }));

@@ -93,6 +93,20 @@ TEST_F(GamePlayPanelTest, TheComboFadesWhenItEnds) {
   EXPECT_FALSE(effects.kComboFixed->Live());
 }
 
+TEST_F(GamePlayPanelTest, SkillsAreNamedAgainWhenThePanelWentOffDuringABanner) {
+  ScreenEffect& effects = *panel->m_screenEffect;
+  const SceneObject& banner = effects.aniSkills[0]->object();
+  effects.ShowSkillName({"One"});
+  Seconds(0.2f);
+  panel->SetUIActive(false, false);
+  Seconds(0.2f);
+  panel->SetUIActive(true, false);
+  EXPECT_FALSE(banner.Live());
+  effects.ShowSkillName({"Two"});
+  ASSERT_TRUE(banner.Live());
+  EXPECT_EQ(banner.Below<TextLabel>()->text, "Two");
+}
+
 TEST_F(GamePlayPanelTest, DamageFloatsWhereItWasDone) {
   SceneObject* object = ResourceMgr::Instance().Instantiate("ui", "UI/DamageText.prefab");
   ASSERT_TRUE(object);
