@@ -12,7 +12,8 @@
 //   {"at": [0, 0.9, 1.1], "size": [1.8, 1.6, 2]}
 // "reach" only tells from how far away an enemy begins the attack: a longer one needs all three.
 // "rotate" keeps it turning after its target until the first blow; without it, a step aside is enough to get away.
-// A shot names its projectile, and the angles at which several fly off at once:
+// Where the state that a unit shares with others has it, as each attack in Enemy.parts, its own one says "rotate":
+// false. A shot names its projectile, and the angles at which several fly off at once:
 //   {"shoot": "Monster_Card", "frame": 21, "fan": [-12, 12], "from": "handR", "reach": 8}
 bool MakeEventFile(const std::vector<MoveState>& played, Json states, std::string& file, std::string& error);
 

@@ -30,7 +30,7 @@ class LobbyGallery : public testing::Test {
  protected:
   void SetUp() override {
     if (!std::getenv("GALLERY")) GTEST_SKIP() << "pictures are taken with GALLERY=1";
-    EngineSettings settings = GalleryWindow();
+    EngineSettings settings = Window();
     settings.window = !std::getenv("TEXTS");
     engine = std::make_unique<Engine>(settings);
     const auto packages = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "packages";
@@ -61,6 +61,8 @@ class LobbyGallery : public testing::Test {
   void TearDown() override {
     if (engine) FLocalizeString::Instance().Release();
   }
+
+  virtual EngineSettings Window() const { return GalleryWindow(); }
 
   static LobbyUIManager* Lobby() { return LobbyUIManager::Instance(); }
   void Frames(int count) {

@@ -39,8 +39,24 @@ TEST_F(Gallery, EveryScreenGetsATemplate) {
 }
 
 // GALLERY=UserInfoPopup: the same screens once more, as the lobby shows them to a player, each of their tabs by itself.
-using GalleryOfTabs = LobbyGallery;
+struct GalleryOfTabs : LobbyGallery {
+  void OpenEachTab();
+};
+struct GalleryOfUprightTabs : GalleryOfTabs {
+  EngineSettings Window() const override {
+    EngineSettings settings = GalleryWindow();
+    settings.width = 720, settings.height = 1280;
+    return settings;
+  }
+};
 TEST_F(GalleryOfTabs, ScreensOpenEachTab) {
+  OpenEachTab();
+}
+TEST_F(GalleryOfUprightTabs, ScreensOpenEachTab) {
+  OpenEachTab();
+}
+
+void GalleryOfTabs::OpenEachTab() {
   const std::string wanted = std::getenv("GALLERY");
   for (const auto& [name, info] : AllClasses()) {
     const bool isScreen = name.starts_with("UI") && (name.ends_with("Popup") || name.ends_with("Panel"));
