@@ -89,7 +89,8 @@ class ScreenMaker {
     const Size upright = isStacked ? stack.window : root_["upright"] ? VectorOf(root_["upright"]) : size;
     const Vec2 moved = (upright - size) / 2;  // its corner
     const float titled = end - left - 24 - std::max(head.size.x, 0.0f);
-    const bool isHeadBelow = head.json && titled + 2 * moved.x < 100;  // there is no room beside the title
+    const bool isHeadBelow = root_["headBelow"].AsBool();
+    CheckHead(head, titled + 2 * moved.x);
     const auto follow = [&](Vec2 shift, Size room) {
       if (root_["upright"]) Upright(shift, room);
     };
@@ -136,6 +137,16 @@ class ScreenMaker {
           Body(body, "Center");
       });
     });
+  }
+
+  // What moved below the title by itself would cover the rest.
+  void CheckHead(const Piece& head, float titled) {
+    constexpr float kTitled = 100;
+    if (!head.json || !root_["upright"] || root_["headBelow"] || titled >= kTitled) return;
+    const int room = static_cast<int>(head.size.x - (kTitled - titled));
+    form_.Fail(root_["head"], "in the upright window only " + std::to_string(room) +
+                                  " are left for it beside the title; or let it stand below, \"headBelow\": true, and"
+                                  " the rest leave 54 free there by its \"upright\"");
   }
 
   Stack StackOf(Box body) {
@@ -280,9 +291,9 @@ class ScreenMaker {
 
   void RootUnit() {
     static const std::set<std::string, std::less<>> kKnown{
-        "window", "page",   "slot",       "class",    "depth", "at",      "title",   "over",
-        "head",   "close",  "beside",     "rows",     "row",   "gap",     "buttons", "align",
-        "back",   "colour", "components", "children", "tap",   "without", "pad",     "upright"};
+        "window",    "page",       "slot",     "class", "depth",   "at",  "title",   "over",  "head",
+        "headBelow", "close",      "beside",   "rows",  "row",     "gap", "buttons", "align", "back",
+        "colour",    "components", "children", "tap",   "without", "pad", "upright"};
     others_.clear();
     for (std::size_t i = 0; i < root_.size(); ++i)
       if (!kKnown.contains(root_.NameAt(i))) others_.emplace(root_.NameAt(i));

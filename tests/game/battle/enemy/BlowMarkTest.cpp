@@ -1,3 +1,4 @@
+#include "game/battle/buffs/CmptBuffDebuff.h"
 #include "game/battle/enemy/BlowMark.h"
 #include "game/battle/unit/AniEvent.h"
 #include "tests/game/battle/enemy/EnemyStage.h"
@@ -13,6 +14,7 @@ struct BlowMarkTest : EnemyStage {
     enemy.SetInitialPosition({0, 0, 3}, Euler({0, 180, 0}));
     her->SetInitialPosition({0, 0, 0.5f}, {});
     her->TemporaryInvincible = true;  // struck, but not thrown
+    her->cmptBuffDebuff()->Clear();   // what an earlier blow gave her may hurt her, too
     her->MainCollider->HitCount = 0;
     enemy.CommandAction(command, nullptr);
     const auto* mark = enemy.Own<BlowMark>();
@@ -38,11 +40,9 @@ struct BlowMarkTest : EnemyStage {
 // Whoever leaves the mark isn't hit, whatever the enemy's size; whoever stays is.
 TEST_F(BlowMarkTest, AMarkShowsWhatABlowReaches) {
   using enum eActionCommand;
-  const std::pair<eActionCommand, eAnimation> kBlows[] = {{Attack01, eAnimation::Attack01},
-                                                          {Attack02, eAnimation::Attack02},
-                                                          {Attack03, eAnimation::Attack03},
-                                                          {Attack05, eAnimation::Attack05},
-                                                          {Attack07, eAnimation::Attack02}};
+  const std::pair<eActionCommand, eAnimation> kBlows[] = {
+      {Attack01, eAnimation::Attack01}, {Attack02, eAnimation::Attack02}, {Attack03, eAnimation::Attack03},
+      {Attack05, eAnimation::Attack05}, {Attack06, eAnimation::Attack06}, {Attack07, eAnimation::Attack02}};
   for (const auto& row : Tables::Client().Monsters) Row(row.ID).AI = "";
   for (const auto& row : Tables::Client().Monsters) {
     if (row.AttackPower == 0 || row.ModelPb.ends_with("Turret")) continue;  // that one stands on another

@@ -27,6 +27,9 @@ TEST(ScreenFileTest, WhatNobodyWouldSeeIsRefusedWithFileAndLine) {
     EXPECT_NE(told.find("MessageEventPopup.screen: line 4: "), std::string::npos) << told;
     EXPECT_NE(told.find(reason), std::string::npos) << told;
   }
+  const std::string told = PackingErrorOf("builtin/Screens/MessageEventPopup.screen", R"(
+{"window": [1120, 600], "upright": [740, 900], "title": 1, "head": [{"tabs": [1, 2, 3], "size": [560, 50]}], "rows": []})");
+  EXPECT_NE(told.find("only 548 are left for it beside the title"), std::string::npos) << told;
 }
 
 // Templates written by hand name a component by its object alone, which may carry several.
