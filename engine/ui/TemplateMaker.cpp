@@ -146,15 +146,20 @@ static ScreenPart* HandMadeUnit(SceneObject& parent, const std::string& name, st
   return made->Own<ScreenPart>();
 }
 
-ScreenPart* TemplateMaker::Unit(SceneObject& parent, std::string name, std::string_view className, Vec2* size) {
-  if (ScreenPart* made = HandMadeUnit(parent, name, className, size)) return made;
+static ScreenPart* NewPart(std::string_view className) {
   const ClassInfo* info = FindClass(className);
   if (!info) return nullptr;
-  auto* unit = dynamic_cast<ScreenPart*>(info->make());
-  if (!unit) {
-    LogErrorOnce(std::string(className) + " is no part of a screen");
-    return nullptr;
-  }
+  Component* made = info->make();
+  if (auto* part = dynamic_cast<ScreenPart*>(made)) return part;
+  LogErrorOnce(std::string(className) + " is no part of a screen");
+  delete made;
+  return nullptr;
+}
+
+ScreenPart* TemplateMaker::Unit(SceneObject& parent, std::string name, std::string_view className, Vec2* size) {
+  if (ScreenPart* made = HandMadeUnit(parent, name, className, size)) return made;
+  ScreenPart* unit = NewPart(className);
+  if (!unit) return nullptr;
   Object(parent, std::move(name), {}).Attach(unit);
   const Vec2 taken = unit->MakeParts(*this);
   if (size) *size = taken;
@@ -429,16 +434,9 @@ void TemplateMaker::MakeClips(SceneObject& screen, const ScreenPlan& plan) {
 }
 
 SceneObject* MakeScreenTemplate(std::string_view className, std::string name, int depth) {
-  const ClassInfo* info = FindClass(className);
-  if (!info) return nullptr;
+  ScreenPart* screen = NewPart(className);
+  if (!screen) return nullptr;
   if (name.empty()) name = className.starts_with("UI") ? className.substr(2) : className;
-  Component* made = info->make();
-  auto* screen = dynamic_cast<ScreenPart*>(made);
-  if (!screen) {
-    LogErrorOnce(std::string(className) + " is no screen");
-    delete made;
-    return nullptr;
-  }
   SceneObject* object = Engine::MakeObject(std::move(name));
   object->SwitchOn(false);
   object->Attach(screen);
