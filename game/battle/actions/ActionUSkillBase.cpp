@@ -106,7 +106,7 @@ void ActionUSkillBase::FaceEnemies() {
   if (world.InGameCamera->Mode == InGameCamera::EMode::DEFAULT)
     world.InGameCamera->SetUserSetting({0, 3, -6}, {0, 2}, mCenterPos);
   world.EnemyMgr->PauseAll(m_owner.get());
-  world.SkipControllerPauseInWorldPause = true;
+  world.SkipControllerPauseInWorldPause = world.IsPause;  // the end of the cut scene may yet let the fight go on
   if (m_owner->Input()) m_owner->Input()->Pause(true);
   m_owner->LookAtTarget(mCenterPos);
   if (!InArena()) world.UIPlay->SetWidgetsAlpha(1, false);  // the cut scene has faded them

@@ -211,6 +211,30 @@ TEST(StageFlowTest, AFightThatLoadsWhileThePlayerIsElsewhereWaitsForHer) {
   EXPECT_TRUE(run.world()->IsPause) << "until she says so";
 }
 
+// Her cut scene may be missing: nothing paused the fight then, and the next pause ends as any other.
+TEST(StageFlowTest, APauseBehindAnUltimateSkillEndsForEveryone) {
+  for (bool hasScene : {true, false}) {
+    SCOPED_TRACE(hasScene);
+    GameRun run;
+    run.Grow(1, 40);
+    run.StartStage(2);
+    WalkInto(run, 0);
+    Player& her = *run.heroine();
+    if (!hasScene) Remove(&her.GetDirector("USkill01")->object());
+    run.Seconds(0.1f);
+    her.AddSp(1e4f);
+    const float sp = her.curSp();
+    const auto begins = [&] { return run.Press(eKeyKind::USkill), her.curSp() < sp; };
+    ASSERT_TRUE(run.WaitFor(begins, 3));
+    ASSERT_TRUE(run.WaitFor([&] { return !her.actionSystem()->currentAction() && !her.Input()->isPause; }, 20));
+    run.Seconds(3);
+    run.world()->Pause(true);
+    run.world()->Pause(false);
+    EXPECT_FALSE(her.Input()->isPause);
+    for (const Ref<Unit>& enemy : run.areas()->listEnemy()) EXPECT_FALSE(enemy->IsActivate() && enemy->isPause());
+  }
+}
+
 TEST(StageFlowTest, WhateverHoldsOrSlowsAFightEndsWithIt) {
   GameRun run;
   run.StartStage(1);
