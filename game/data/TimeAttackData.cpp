@@ -136,6 +136,6 @@ void TimeAttackRankData::LoadData(int num) {
   int count;
   key("RankUserList_Count", count);
   RankUserList.clear();
-  for (int i = 0; i < count; ++i)
+  for (int i = 0; i < StoredKeys::SaneCount(count); ++i)
     RankUserList.emplace_back(std::make_shared<TimeAttackRankUserData>())->LoadData(TableID * 100, i);
 }

@@ -4,6 +4,7 @@
 #include "game/data/CardData.h"
 #include "game/data/GemData.h"
 #include "game/data/ItemData.h"
+#include "game/data/StoredKeys.h"
 #include "game/data/WeaponData.h"
 #include "game/state/GameInfo.h"
 
@@ -38,7 +39,7 @@ static bool Read(const std::string& key, int& tableid) {
 template <class Id>
 static void Load(std::vector<Id>& marks, const std::string& countKey, const std::string& entryKey) {
   marks.clear();
-  int count = Preferences::GetInt(countKey);
+  int count = StoredKeys::SaneCount(Preferences::GetInt(countKey));
   for (int i = 0; i < count; ++i)
     if (Id id; Read(entryKey + std::to_string(i), id)) marks.push_back(id);
 }

@@ -195,7 +195,7 @@ void BattleAreaManager::OnFrame() {
     NextBattleSpawnGroup();
     world->UIPlay->ActiveTargetGauge(false, nullptr);
   }
-  if (NotifyOnce || !IsAllMonsterDie()) return;
+  if (NotifyOnce || !AreAllWavesDead()) return;
   NotifyOnce = true;
   EventMgr::Instance().SendEvent(eEventSubject::World, eEventType::EVENT_GAME_ALL_ENEMY_DEAD, nullptr);
 }
@@ -304,7 +304,7 @@ bool BattleAreaManager::IsLastSpawnGroup() const {
   return group && group == GetLastSpawnGroup();
 }
 
-bool BattleAreaManager::IsAllMonsterDie() const {
+bool BattleAreaManager::AreAllWavesDead() const {
   for (const Ref<BattleArea>& area : kBattleAreaList)
     for (const Ref<BattleSpawnGroup>& group : area->kSpawnGroupList)
       if (group && !group->IsAllMonsterDie()) return false;

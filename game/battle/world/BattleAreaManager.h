@@ -46,11 +46,11 @@ class BattleAreaManager : public BaseEnemyMgr {
   BattleSpawnGroup* GetCurrentSpawnGroupByIndex(int areaIndex, int groupIndex) const;
   BattleSpawnGroup* GetLastSpawnGroup() const;
   bool IsLastSpawnGroup() const;
-  bool IsAllMonsterDie() const;  // of all waves, those to come too
   int GetMaxMonsterCounter() const;
   void Clean();
 
  private:
+  bool AreAllWavesDead() const;  // those to come too
   void InitDefenceObject();
   void ContinueStage();
   void ContinueCamera();

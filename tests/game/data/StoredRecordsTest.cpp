@@ -139,6 +139,10 @@ TEST_F(StoredRecordsTest, RankedPlayersKeepTheirOwnCards) {
     EXPECT_EQ(player.CardList[2]->TableID, 10 * (i + 1) + 2);
     EXPECT_FALSE(player.WeaponData);
   }
+
+  Preferences::SetInt("TimeAttackRankData_RankUserList_Count0", 200'000);  // damaged
+  loaded.LoadData(0);
+  EXPECT_TRUE(loaded.RankUserList.empty());
 }
 
 TEST_F(StoredRecordsTest, AnEventsBoxHasThePrizesOfItsRows) {

@@ -280,4 +280,9 @@ TEST_F(AccountTest, MarksOfNewThingsOutliveARestart) {
   info.DeleteNewCard();
   EXPECT_FALSE(info.CardList()[0]->New);
   EXPECT_FALSE(Preferences::Has("NCardList_Count") || Preferences::Has("NCardList_CardUID_1"));
+
+  Preferences::SetInt("NCardList_Count", 2'000'000);  // damaged
+  Preferences::SetText("NCardList_CardUID_0", "5");
+  info.LoadNewCard();
+  EXPECT_TRUE(info.NewCardList().empty());
 }
