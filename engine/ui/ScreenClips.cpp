@@ -39,6 +39,14 @@ void ScreenClips::Stop() {
   playing_ = -1;
 }
 
+void ScreenClips::Finish() {
+  if (!Has(playing_)) return;
+  const ScreenClip clip = clips[playing_];
+  Stop();
+  Show(clip, clip.length);
+  Call(clip, time_, clip.length, !begun_);
+}
+
 void ScreenClips::ToStart(std::string_view name) {
   ToStart(IndexOf(name));
 }

@@ -43,6 +43,7 @@ class ScreenClips : public Component {
   bool Play(std::string_view name);  // stops another one; the running one just goes on
   bool Play(int index);
   void Stop();
+  void Finish();                        // the running one ends now, and all its events come
   void ToStart(std::string_view name);  // shows its first moment
   void ToStart(int index);
   void ToEnd(int index);                          // shows its last moment, without its events

@@ -114,11 +114,9 @@ void FComponent::FinishAnimation() {
   DropCalls("OnClose");
   DropCalls("OnUIOpen");
   const int clip = ended == Pending::Open ? 0 : 1;
-  if (IsPlayAnimtion(clip)) EndClipAt(clip);
-  if (ended == Pending::Open)
-    OnUIOpen();
-  else
-    OnClose();
+  if (IsPlayAnimtion(clip)) _uiani->Finish();
+  if (ended == Pending::Close) return OnClose();
+  if (!_bclose) OnUIOpen();  // some go again by the end of their clip
 }
 
 void FComponent::OnUIOpen() {

@@ -85,6 +85,17 @@ TEST_F(StoryPauseTest, WhatBeginsInTheFrameOfThePauseIsNotHiddenByIt) {
   }
 }
 
+TEST_F(StoryPauseTest, WhatTellsThatTheBattleBeginsIsGoneAfterAPause) {
+  run.StartStage(2);
+  ASSERT_TRUE(run.WaitFor([this] { return run.ScreenIsOpen("GameStartPanel"); }));
+  run.Seconds(0.3f);
+  run.world()->UIPlay->OnBtnPause();
+  run.Seconds(0.5f);
+  Tap("OnClick_RestartBtn");
+  run.Seconds(2);
+  EXPECT_FALSE(run.ScreenIsOpen("GameStartPanel"));
+}
+
 TEST_F(StoryPauseTest, TheKeyThatPausesAlsoResumes) {
   Fight(2);
   run.Seconds(0.5f);
