@@ -53,6 +53,7 @@ class UIGameStoryPausePopup : public UIGamePausePopup {
   Part<FTab> TabKeyMappingType;  // keyboard, gamepad
   std::vector<Part<UISkillUnit>> kSkillObjs;
   Part<PushButton> kEnemyInfoBtn, BtnTutorialSkip;
+  Part<SceneObject> kBelowEnemyInfo;    // moves up when that button is hidden
   Part<FToggle> ToggleRunInBackground;  // on, off
   Part<SceneObject> AllyInfo;
   Part<TextLabel> LbSupporterUnitName, kGiveUpLabel;
@@ -85,7 +86,7 @@ class UIGameStoryPausePopup : public UIGamePausePopup {
   bool mbConnectGamePad = false;
 };
 DESCRIBE(UIGameStoryPausePopup, kChallengeObj, kMissions, TabKeyMappingType, kSkillObjs, kEnemyInfoBtn, BtnTutorialSkip,
-         ToggleRunInBackground, AllyInfo, LbSupporterUnitName, kGiveUpLabel)
+         kBelowEnemyInfo, ToggleRunInBackground, AllyInfo, LbSupporterUnitName, kGiveUpLabel)
 OPERATIONS(UIGameStoryPausePopup, OnClick_RestartBtn, OnClick_GiveupBtn, OnClick_EnemyInfoBtn, OnClick_BuffInfoBtn,
            OnBtnTutorialSkip)
 REGISTER_CLASS(UIGameStoryPausePopup)
@@ -134,7 +135,9 @@ void UIGameStoryPausePopup::Renewal(bool bChildren) {
         return row.StageID == stage->ID && row.StageType == stage->StageType;
       })
             : nullptr;
+  constexpr float kStep = 66;  // from a button to the next
   kEnemyInfoBtn.Show(enemies);
+  kBelowEnemyInfo->SetLocalPosition({0, enemies ? 0 : kStep, 0});
   kChallengeObj->SwitchOn(true);
   SetMission();
   SetSkillSlot();

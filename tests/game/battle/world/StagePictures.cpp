@@ -340,6 +340,9 @@ TEST(StagePictures, TheTrainingRoom) {
   FManager::Current()->ShowUI("SkillTrainingMenuPopup", true);
   run.Seconds(0.5f);
   Keep(run, "training_1");
+  FManager::Current()->HideUI("SkillTrainingMenuPopup", false);
+  FManager::Current()->ShowUI("GameStoryPausePopup", false);
+  Keep(run, "training_2");
 }
 
 }  // namespace

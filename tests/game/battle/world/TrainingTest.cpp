@@ -73,6 +73,13 @@ TEST_F(TrainingTest, SheTriesOneSkillAtATimeOnADummyThatSuitsIt) {
   EXPECT_FALSE(run.world()->IsEndGame);
 }
 
+TEST_F(TrainingTest, ThePauseLeavesNoGapWhereAFightTellsItsEnemies) {
+  const SceneObject& pause = FManager::Current()->ShowUI("GameStoryPausePopup", false)->object();
+  const SceneObject *enemies = pause.FindBelow("Enemies"), *next = pause.FindBelow("Buffs");
+  EXPECT_FALSE(enemies->Live());
+  EXPECT_NEAR(next->World().position.y, enemies->World().position.y, 1e-4f);
+}
+
 TEST_F(TrainingTest, EachSkillHasItsPlaceAndShowsWhatToPress) {
   FManager& screens = *FManager::Current();
   SceneObject &panel = screens.GetUI("SkillTrainingPanel")->object(),
