@@ -20,6 +20,7 @@ void UprightPlace::Refresh() {
   moved = upright;
   if (upright) usualPosition = object().local().position, usualScale = object().local().scale;
   if (scale != 1) object().SetLocalScale(upright ? usualScale * scale : usualScale);
+  if (turn != 0) object().SetLocalRotation(object().local().rotation * Euler({0, 0, upright ? turn : -turn}));
   if (size != Vec2()) ExchangeSize();
   if (shift == Vec2() || Own<EdgeAnchor>()) return;
   object().SetLocalPosition(upright ? usualPosition + Vec3{shift.x, shift.y, 0} : usualPosition);

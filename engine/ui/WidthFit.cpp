@@ -18,7 +18,7 @@ static Vec2 ReachOf(const SceneObject& part, const SceneObject& screen) {
   const auto reach = [&](Rect box) {
     const Vec3 low = screen.ToLocal(part.ToWorld({box.x, box.y, 0}));
     const Vec3 high = screen.ToLocal(part.ToWorld({box.x + box.width, box.y + box.height, 0}));
-    if (high.x - low.x >= kCovers.x || high.y - low.y >= kCovers.y) return Vec2();
+    if (std::abs(high.x - low.x) >= kCovers.x || std::abs(high.y - low.y) >= kCovers.y) return Vec2();
     return Vec2{std::max(std::abs(low.x), std::abs(high.x)), std::max(std::abs(low.y), std::abs(high.y))};
   };
   const Panel* panel = part.Own<Panel>();

@@ -159,9 +159,12 @@ TEST_F(UiTest, AnUprightWindowStacksPartsAndShrinksTheRestAndAWideOneTakesItBack
   SceneObject* wide = NewObject("wide", root);
   Make<AtlasSprite>("left", {-400, 0}, {400, 300}, wide);
   SceneObject* stacked = NewObject("stacked", root);
-  for (const float side : {-1.0f, 1.0f})
-    Make<AtlasSprite>("half", {side * 300, 0}, {600, 500}, stacked)->object().Attach<UprightPlace>()->shift = {
-        side * -300, side * -260};
+  for (const float side : {-1.0f, 1.0f}) {
+    auto* place = Make<AtlasSprite>("half", {side * 300, 0}, {600, 500}, stacked)->object().Attach<UprightPlace>();
+    place->shift = {side * -300, side * -260};
+    place->turn = 180;
+  }
+  const auto isTurned = [&] { return (stacked->children()[0]->local().rotation * Vec3{1, 0, 0}).x < 0; };
   for (SceneObject* object : {wide, stacked}) object->Attach<WidthFit>();
   const auto scaleOf = [](const SceneObject* object) { return object->local().scale.x; };
   Window::Current().PlayerResized({720, 1280});
@@ -170,6 +173,7 @@ TEST_F(UiTest, AnUprightWindowStacksPartsAndShrinksTheRestAndAWideOneTakesItBack
   EXPECT_NEAR(scaleOf(wide), 390.0f / 600, 0.001f);
   EXPECT_EQ(scaleOf(stacked), 1);
   EXPECT_EQ(stacked->children()[0]->local().position, (Vec3{0, 260, 0}));
+  EXPECT_TRUE(isTurned());
   Window::Current().PlayerResized({900, 1000});
   engine.Frame(0.02f);
   EXPECT_EQ(scaler->ActiveHeight(), 1386) << "what is stacked has its room";
@@ -177,6 +181,7 @@ TEST_F(UiTest, AnUprightWindowStacksPartsAndShrinksTheRestAndAWideOneTakesItBack
   engine.Frame(0.02f);
   EXPECT_EQ(scaleOf(wide), 1);
   EXPECT_EQ(stacked->children()[0]->local().position, (Vec3{-300, 0, 0}));
+  EXPECT_FALSE(isTurned());
 }
 
 // Fades, blockers and wipes take the screen's pixels for their size.

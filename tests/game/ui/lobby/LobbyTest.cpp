@@ -123,7 +123,9 @@ TEST_F(LobbyTest, ThePlayerSeesHerHeroineHerNameAndHerGoods) {
 TEST_F(LobbyTest, TheScreensOpenedMostAreNotShrunkInAnUprightWindow) {
   Window::Current().PlayerResized({720, 1280});
   for (const char* name : {"StageDetailPopup", "WeaponInfoPopup", "CardInfoPopup", "WeeklyMissionPopup",
-                           "BattleResultPopup", "BookMainPopup", "BookItemListPopup", "BookCharListPopup"}) {
+                           "BattleResultPopup", "BookMainPopup", "BookItemListPopup", "BookCharListPopup",
+                           "GameResultPanel", "GamePlayHelpPopup", "GameStoryPausePopup", "LawPopup", "EventModePopup",
+                           "EventRulePopup", "SpecialModePopup", "ItemPackageInfoPopup"}) {
     const FComponent* screen = Screens().ShowUI(name, false);
     ASSERT_TRUE(screen) << name;
     Seconds(0.1f);
