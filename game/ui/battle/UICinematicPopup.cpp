@@ -1,5 +1,6 @@
 #include "game/ui/battle/UICinematicPopup.h"
 
+#include "engine/scene/Clock.h"
 #include "engine/services/Services.h"
 #include "game/app/AppMgr.h"
 #include "game/app/BaseCustomInput.h"
@@ -121,6 +122,8 @@ void UICinematicPopup::ShowPausePopup() {
   if (!object().ownSwitch()) SetUIActive(true, false);
   if (PauseObj->Live()) return;
   PauseObj->SwitchOn(true);
+  mTimeScale = Clock::Scale();
+  Clock::SetScale(0);  // else what is in force around the scene would run out
   mbPausePressed = false;
   mbShowCursor = CursorShown();
   ShowCursor(true);
@@ -148,6 +151,7 @@ void UICinematicPopup::OnBtnSkip() {
 void UICinematicPopup::OnBtnResume() {
   if (!PauseObj) return;
   ShowCursor(mbShowCursor);
+  if (PauseObj->Live()) Clock::SetScale(mTimeScale);
   if (Director* scene = Director::CurrentPlaying.get(); scene && scene->isPause) scene->Resume();
   PauseObj->SwitchOn(false);
 }

@@ -50,6 +50,7 @@ class UICinematicPopup : public FComponent {
   Ref<Director> mCurrentDirector;                          // the one that showed something last
   float mJumpSectionTime = 0;                              // seconds
   bool mbShowCursor = false;                               // before the pause
+  float mTimeScale = 1;                                    // the same
   bool mbPausePressed = false;                             // the key that paused it, once more
 };
 DESCRIBE(UICinematicPopup, BossNames, BtnSkip, BtnJumpSection, LbDialog, PauseObj)

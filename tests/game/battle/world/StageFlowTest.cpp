@@ -137,7 +137,7 @@ TEST(StageFlowTest, WhoeverFallsWithTheBossHasWon) {
   EXPECT_FALSE(failed);
 }
 
-TEST(StageFlowTest, APauseInTheLastMomentOfACutSceneEndsWithIt) {
+TEST(StageFlowTest, APauseInTheLastMomentOfACutSceneLastsUntilThePlayerIsBack) {
   GameRun run;
   run.StartStage(2);
   WalkInto(run, 0);
@@ -150,8 +150,13 @@ TEST(StageFlowTest, APauseInTheLastMomentOfACutSceneEndsWithIt) {
   ASSERT_TRUE(Director::CurrentPlaying) << "its end is noticed in the next step";
   run.account.engine.SetFocus(false);
   run.Seconds(0.1f);
+  EXPECT_TRUE(Director::CurrentPlaying);
+  const SceneObject& pause = *FManager::Current()->GetUI("CinematicPopup")->object().Child("Root/Pause");
+  EXPECT_TRUE(pause.Live());
+  EXPECT_EQ(run.Tap("CinematicPopup", "OnBtnResume"), "");
+  run.Seconds(0.1f);
   EXPECT_FALSE(Director::CurrentPlaying);
-  EXPECT_FALSE(FManager::Current()->GetUI("CinematicPopup")->object().Child("Root/Pause")->Live());
+  EXPECT_FALSE(pause.Live());
 }
 
 TEST(StageFlowTest, ABossThatAppearsBehindHerIsInThePictureAtOnce) {

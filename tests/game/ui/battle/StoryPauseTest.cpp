@@ -115,8 +115,10 @@ TEST_F(StoryPauseTest, AndSoItDoesAmidACutScene) {
   Input::InjectMouse({});  // away from the button that skips it
   for (bool paused : {true, false, true, false}) {
     run.Press(eKeyKind::Pause);
+    const double time = Clock::GameTime();
     run.Seconds(0.2f);
     EXPECT_EQ(scene->isPause, paused);
+    EXPECT_EQ(Clock::GameTime() == time, paused) << "what is in force around the scene waits, too";
   }
 
   run.Press(eKeyKind::Pause);
