@@ -73,10 +73,12 @@ static void OpenPackage(int tableid, std::int64_t uid) {
   UIValue::Instance().SetValue(Key::ItemTableID, tableid);
   UIValue::Instance().SetValue(Key::ItemUID, uid);
   LobbyUIManager* lobby = LobbyUIManager::Instance();
-  if (lobby && lobby->IsActiveUI("ItemPackageInfoPopup"))
-    lobby->Renewal("ItemPackageInfoPopup");
-  else
+  if (!lobby || !lobby->IsActiveUI("ItemPackageInfoPopup")) {
     OpenScreen("ItemPackageInfoPopup");
+    return;
+  }
+  lobby->InitComponent("ItemPackageInfoPopup");  // one box out of another
+  lobby->Renewal("ItemPackageInfoPopup");
 }
 
 static void OpenItem(const RewardData& reward) {

@@ -47,6 +47,7 @@ class UIItemInfoPopup : public FComponent {
   void OnClick_ItemUseCnt();
 
   void OnEnabled() override;
+  void InitComponent() override { _selectItemUseCnt = 1; }
   void Renewal(bool bChildren) override;
 
  private:
@@ -112,7 +113,7 @@ void UIItemInfoPopup::ShowUses(const GameTable::Item::Param& row) {
   const bool charges = row.SubType == +eITEMSUBTYPE::USE_AP_CHARGE || row.SubType == +eITEMSUBTYPE::USE_BP_CHARGE;
   kCount->SwitchOn(charges);
   kRunBtn.Show(!charges);
-  SetCount(1);
+  SetCount(_selectItemUseCnt);
 }
 
 void UIItemInfoPopup::ShowRow(const GameTable::Item::Param& row) {
@@ -213,6 +214,7 @@ void UIItemInfoPopup::OnNetResult_Renewal() {
   if (const auto* row = Tables::Game().FindItem(_useitemtableid)) Toast(kUsed, {Text(row->Name)});
   DirectorUIManager::Instance().PlayNewCardGreeings(_precardbooklist);
   if (GameInfo::Instance().GetItemData(_useitemuid)) {
+    _selectItemUseCnt = 1;
     RenewLobby({"TopPanel", "GoodsPopup"});
     if (auto* inventory = _manager ? _manager->GetActiveUI<UIItemPanel>("ItemPanel") : nullptr)
       inventory->RefreshList();

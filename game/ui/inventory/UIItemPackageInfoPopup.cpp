@@ -38,6 +38,7 @@ class UIItemPackageInfoPopup : public FComponent {
   void OnClick_ItemUseCnt();
 
   void OnCreated() override;
+  void InitComponent() override;
   void Renewal(bool bChildren) override;
 
  private:
@@ -53,7 +54,8 @@ class UIItemPackageInfoPopup : public FComponent {
   int _GetPackageElementCount() { return static_cast<int>(_packageInItems.size()); }
   void _UpdatePackageListSlot(int index, UIPackageItemListSlot& slot) { slot.UpdateSlot(*_packageInItems[index]); }
 
-  std::int64_t _itemUid = -1;
+  std::int64_t _itemUid = -1;  // -1: what is shown is a row, and the player may own such a box
+  int _itemTableId = 0;
   std::shared_ptr<ItemData> _itemData;                     // none when only its row is shown
   const GameTable::Item::Param* _itemTableData = nullptr;  // what is shown
   std::vector<const GameTable::Random::Param*> _packageInItems;
@@ -77,21 +79,26 @@ void UIItemPackageInfoPopup::OnCreated() {
 
 // ---- What it shows
 
+// Later the values may name one of its contents, which is looked at in another popup.
+void UIItemPackageInfoPopup::InitComponent() {
+  _itemUid = UIValue::Instance().GetValueOr<std::int64_t>(Param::ItemUID, -1);
+  _itemTableId = UIValue::Instance().GetValueOr(Param::ItemTableID, 0);
+  _selectItemUseCnt = 1;
+}
+
 void UIItemPackageInfoPopup::Renewal(bool bChildren) {
   Base::Renewal(bChildren);
   kRunBtn.Show(false);
   kCount->SwitchOn(false);
   _itemTableData = nullptr;
-  _itemUid = UIValue::Instance().GetValueOr<std::int64_t>(Param::ItemUID, -1);
   if (_itemUid != -1) {
     _itemData = GameInfo::Instance().GetItemData(_itemUid);
     if (!_itemData) return;
     _itemTableData = _itemData->TableData;
     ShowWays();
   } else {
-    const int tableid = UIValue::Instance().GetValueOr(Param::ItemTableID, 0);
-    _itemData = GameInfo::Instance().GetItemData(tableid);
-    _itemTableData = Tables::Game().FindItem(tableid);
+    _itemData = GameInfo::Instance().GetItemData(_itemTableId);
+    _itemTableData = Tables::Game().FindItem(_itemTableId);
   }
   if (_itemTableData) ShowRow();
 }
@@ -100,7 +107,7 @@ void UIItemPackageInfoPopup::ShowWays() {
   const bool many = _itemTableData && Is(*_itemTableData, eITEMSUBTYPE::USE_RANDOM_ITEM);
   kCount->SwitchOn(many);
   kRunBtn.Show(!many);
-  SetCount(1);
+  SetCount(_selectItemUseCnt);
 }
 
 void UIItemPackageInfoPopup::ShowRow() {

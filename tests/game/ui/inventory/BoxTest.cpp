@@ -2,6 +2,7 @@
 
 #include "game/data/BookData.h"
 #include "game/data/GameConfig.h"
+#include "game/data/GameTableEnums.h"
 #include "game/data/GameTable_Stores.h"
 #include "game/ui/equipment/EquipTools.h"
 #include "game/ui/inventory/UIItemPanel.h"
@@ -76,6 +77,40 @@ TEST_F(BoxTest, EachKindIsOpenedInItsOwnWay) {
   Yes();
   CloseRewards();
   EXPECT_EQ(run.info().GetItemIDCount(2005), 0);
+}
+
+TEST_F(BoxTest, AnHourThatPassesChangesNothingChosen) {
+  OpenBox(2007, 5);
+  Tap("ItemPackageInfoPopup", "OnClick_ItemUseCntPlus");
+  Tap("ItemPackageInfoPopup", "OnClick_ItemUseCnt");
+  RenewLobby();
+  Yes();
+  EXPECT_EQ(run.info().GetItemIDCount(2007), 3);
+  CloseRewards();
+
+  OpenBox(2009);
+  GameSupport::OpenRewardTableDataInfoPopup({+eREWARDTYPE::ITEM, 1001, 1});  // one of its contents is looked at
+  RenewLobby();
+  Seconds(0.5f);
+  Tap("ItemInfoPopup", "OnClick_BackBtn");
+  Seconds(0.5f);
+  EXPECT_EQ(Cells("ItemPackageInfoPopup"), 4);
+  EXPECT_TRUE(Offers("ItemPackageInfoPopup", "OnClick_RunBtn"));
+}
+
+// Of those that charge, many are used at once.
+TEST_F(BoxTest, AnHourThatPassesKeepsTheCountOfCharges) {
+  const auto* charge = Tables::Game().FindItem([](const GameTable::Item::Param& row) {
+    return row.Type == +eITEMTYPE::USE && row.SubType == +eITEMSUBTYPE::USE_BP_CHARGE;
+  });
+  ASSERT_TRUE(charge);
+  run.Goods(eGOODSTYPE::BP) = 0;
+  Open("ItemInfoPopup", Param::ItemUID, run.server().AddItem(charge->ID, 5));
+  Tap("ItemInfoPopup", "OnClick_ItemUseCntPlus");
+  Tap("ItemInfoPopup", "OnClick_ItemUseCnt");
+  RenewLobby();
+  Yes();
+  EXPECT_EQ(run.info().GetItemIDCount(charge->ID), 3);
 }
 
 TEST_F(BoxTest, OneThingIsChosen) {
