@@ -149,9 +149,6 @@ void UIUserCharListSlot::ShowHeroine() const {
 void UIUserCharListSlot::OnBtnShowFriendCharDetail() {
   if (!_chardata || !_chardata->TableData) return;
   UIValue& values = UIValue::Instance();
-  const bool tower =
-      CharSelectFlag == eCharSelectFlag::ARENATOWER || CharSelectFlag == eCharSelectFlag::ARENATOWER_STAGE;
-  values.SetValue(Param::ArenaCharInfoFlag, tower ? +CharSelectFlag : 1);
   values.SetValue(Param::RankUserType, eRankUserType::ARENATOWER_FRIEND);
   values.SetValue(Param::ArenaTeamCharSlot, _index);
   values.SetValue(Param::ArenaTowerFriendCUID, _chardata->CUID);

@@ -125,6 +125,7 @@ void LobbyUIManager::SetPanelType(ePANELTYPE type, bool bImmediately) {
     screen->SetUIActive(false, true);
   }
   DropCalls("NextShowPanel");
+  if (_paneltype == ePANELTYPE::CHARINFO) ForgetWayBack();
   _prepaneltype = std::exchange(_paneltype, type);
   if (bImmediately)
     NextShowPanel();
@@ -280,6 +281,7 @@ LobbyUIManager::ePANELTYPE LobbyUIManager::PanelOfArena() {
 
 // The character's panel was opened from a stage's popup, which comes back over the list of its stages.
 void LobbyUIManager::BackToStage() {
+  const int heroine = JoinCharSeleteIndex;
   if (const GameTable::Stage::Param* stage = Tables::Game().FindStage(JoinStageID)) {
     ePANELTYPE panel = ePANELTYPE::NULL_;
     switch (static_cast<eSTAGETYPE>(stage->StageType)) {
@@ -303,17 +305,23 @@ void LobbyUIManager::BackToStage() {
         break;
     }
     if (panel != ePANELTYPE::NULL_) SetPanelType(panel);
-    UIValue::Instance().SetValue(EParamType::StageID, JoinStageID);
+    UIValue::Instance().SetValue(EParamType::StageID, stage->ID);
     ShowUI("StageDetailPopup", true);
-    if (JoinCharSeleteIndex != -1) {
+    if (heroine != -1) {
       constexpr int kForStage = 1;
+      JoinCharSeleteIndex = heroine;  // the popup begins with her
       UIValue::Instance().SetValue(EParamType::CharSeletePopupType, kForStage);
       ShowUI("CharSeletePopup", true);
     }
   } else {
     SetPanelType(ePANELTYPE::CHARMAIN);
   }
+  ForgetWayBack();
+}
+
+void LobbyUIManager::ForgetWayBack() {
   JoinStageID = JoinCharSeleteIndex = -1;
+  UIValue::Instance().RemoveValue(EParamType::ArenaCharInfoFlag);
 }
 
 void LobbyUIManager::BackFromCharInfo() {

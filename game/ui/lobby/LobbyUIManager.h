@@ -81,6 +81,7 @@ class LobbyUIManager : public FManager {
   static ePANELTYPE PanelOfArena();              // by its season
   void BackFromCharInfo();
   void BackToStage();
+  void ForgetWayBack();  // from a heroine
   void AskToQuit();
   UITopPanel* TopPanel();
   void SwitchGoodsBar(const FComponent* popup);

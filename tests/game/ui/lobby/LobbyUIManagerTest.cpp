@@ -172,6 +172,23 @@ TEST_F(LobbyUIManagerTest, TheBackKeyLeadsWhereThePlayerCameFrom) {
   }
 }
 
+TEST_F(LobbyUIManagerTest, TheWayBackFromAHeroineIsForgottenWithHer) {
+  static GameTable tables;
+  AddStage(tables, 7, eSTAGETYPE::STAGE_MAIN_STORY);
+  Tables::SetGame(tables);
+  const auto leaveBySideDoorAndReturn = [this] {
+    Go(Panel::CHARINFO);
+    Go(Panel::MAIN);
+    Go(Panel::CHARINFO);
+  };
+  manager->JoinStageID = 7;
+  leaveBySideDoorAndReturn();
+  EXPECT_EQ(Back(), Panel::CHARMAIN);
+  values.SetValue(Param::ArenaCharInfoFlag, 1);
+  leaveBySideDoorAndReturn();
+  EXPECT_EQ(Back(), Panel::CHARMAIN);
+}
+
 TEST_F(LobbyUIManagerTest, TheBackKeyClosesPopupsFirst) {
   Go(Panel::STORYMAIN);
   manager->ShowUI("PlainPopup", false);
