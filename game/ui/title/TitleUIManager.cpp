@@ -34,6 +34,7 @@ void TitleUIManager::OnCreated() {
 
 void TitleUIManager::OnFirstFrame() {
   Base::OnFirstFrame();
+  UIValue::Instance().ClearParameter();  // what was chosen with the last account
   AssetBundleMgr& packages = AssetBundleMgr::Instance();
   packages.Release();
   if (AppMgr::Configuration().m_resLoadType == eResLoadType::AssetBundle_Mix) packages.FindLocalBundlesAndClearCache();

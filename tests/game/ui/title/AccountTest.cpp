@@ -68,12 +68,14 @@ TEST_F(OfflineAccountTest, StartingOverForgetsTheAccountAndSaysSoFirst) {
   Seconds(0.5f);
   EXPECT_EQ(run.info().UserData().Level, 30);
 
+  UIValue::Instance().SetValue(Param::StageCharCUID, 7);  // a heroine of this account was chosen for a stage
   Tap("AccountLinkingPopup", "OnClick_InitBtn");
   ASSERT_EQ(Hand::Tap(Screens().GetActiveUI("MessagePopup")->object(), "OnClickYes"), "");
   for (int frames = 0; !TitleUIManager::Instance() && frames < 200; ++frames) run.engine.Frame(0.05f);
   ASSERT_TRUE(TitleUIManager::Instance());
   EXPECT_FALSE(Preferences::Has("FSaveData_SoundBG"));
   EXPECT_NE(FSaveData::Instance().SoundBG, 9);
+  EXPECT_FALSE(UIValue::Instance().ContainsKey(Param::StageCharCUID));
   run.info().Send_ReqLogin(run.Answer());
   EXPECT_EQ(run.info().UserData().Level, level);
   EXPECT_TRUE(run.info().CharList().empty());
