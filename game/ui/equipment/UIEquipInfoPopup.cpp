@@ -80,9 +80,14 @@ void UIEquipInfoPopup::OnClick_SellBtn() {
   Open("SellSinglePopup");
 }
 
+// A tap asks for the change; the toggle follows the record.
 bool UIEquipInfoPopup::OnLockToggleSelect(int nSelect, SelectEvent type) {
-  if (type == SelectEvent::Click && IsOwned()) SendLock(nSelect != 0, Bound(this, &UIEquipInfoPopup::OnNetLock));
-  return true;
+  const bool lock = nSelect != 0;
+  if (type != SelectEvent::Click)
+    _locked = lock;
+  else if (IsOwned())
+    SendLock(lock, Bound(this, &UIEquipInfoPopup::OnNetLock));
+  return _locked == lock;
 }
 
 void UIEquipInfoPopup::OnNetLock(int result, const PktMsgType*) {

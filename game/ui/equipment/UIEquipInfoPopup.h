@@ -73,6 +73,7 @@ class UIEquipInfoPopup : public FComponent {
   void Step(int direction);
 
   std::int64_t _uid = -1;
+  bool _locked = false;  // as its record says
 };
 DESCRIBE(UIEquipInfoPopup, kNameLabel, kLevelLabel, kGradeSpr, kWakeSpr, kExpGaugeUnit, kInfo, kAcquisition,
          kAcquisitionTabBtn, kAcquisitionInfoUnit, kMenu, kLockToggle, kLevelUpBtn, kGradeUpBtn, kEquipBtn, kEquipTex,

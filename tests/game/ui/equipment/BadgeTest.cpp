@@ -81,6 +81,30 @@ TEST_F(BadgeTest, NoBadgeHasNoPage) {
   EXPECT_FALSE(Screens().IsActiveUI("BadgeInfoPopup"));
 }
 
+TEST_F(BadgeTest, ARefusedLockLeavesTheToggle) {
+  using namespace ProductC2S::Common;
+  UIValue::Instance().SetValue(Param::BadgeUID, std::int64_t{1});
+  Screens().ShowUI("BadgeInfoPopup", true);
+  Seconds(0.5f);
+  const FToggle& lock = *Screens().GetActiveUI("BadgeInfoPopup")->object().Below<FToggle>();
+  const auto tapLock = [&] {
+    EXPECT_EQ(Hand::Tap(lock.kBtnList[lock.kSelect]->Own<PushButton>()), "");
+    Seconds(1);
+  };
+  server.line.Answer(ReqSetLockBadge,
+                     [this](auto&) { server.Send(GlobalS2C::Common::NotiCommonErr, std::uint64_t{100'500}); });
+  tapLock();
+  Tap("MessagePopup", "OnClickOK");
+  Seconds(1);
+  EXPECT_EQ(lock.kSelect, 0);
+  server.Echo(ReqSetLockBadge, ProductS2C::Common::AckSetLockBadge);
+  for (const int locked : {1, 0}) {
+    tapLock();
+    EXPECT_EQ(lock.kSelect, locked);
+    EXPECT_EQ(Badge(1).Lock, locked != 0);
+  }
+}
+
 // A server that keeps the badges' levels as real ones do. The first attempt succeeds, all others fail.
 class BadgeGrowthTest : public BadgeTest {
  protected:
