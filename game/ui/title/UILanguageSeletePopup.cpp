@@ -20,13 +20,13 @@ void UILanguageSeletePopup::OnCreated() {
 }
 
 void UILanguageSeletePopup::InitComponent() {
-  _initlanguage = _prevLanguage = +FLocalizeString::Language;
-  kLanguageTab->SetTab(_initlanguage, SelectEvent::Code);
+  _selected = _atOpening = +FLocalizeString::Language;
+  kLanguageTab->SetTab(_selected, SelectEvent::Code);
 }
 
 bool UILanguageSeletePopup::OnLanguageTabSelect(int nSelect, SelectEvent type) {
-  if (type != SelectEvent::Code && nSelect != _initlanguage) {
-    _initlanguage = nSelect;
+  if (type != SelectEvent::Code && nSelect != _selected) {
+    _selected = nSelect;
     ChangeLanguage(static_cast<eLANGUAGE>(nSelect));
   }
   return true;
@@ -43,8 +43,9 @@ void UILanguageSeletePopup::ChangeLanguage(eLANGUAGE e) {
 }
 
 void UILanguageSeletePopup::OnClickClose() {
+  Base::OnClickClose();
   GameInfo& info = GameInfo::Instance();
-  if (_initlanguage == _prevLanguage || !info.netFlag()) return Base::OnClickClose();
+  if (_selected == _atOpening || !info.netFlag()) return;
   info.Send_ReqUserSetCountryAndLangCode(Bound(this, &UILanguageSeletePopup::OnNetAckUserSetCountryAndLangCode));
 }
 
@@ -52,5 +53,4 @@ void UILanguageSeletePopup::OnNetAckUserSetCountryAndLangCode(int result, const 
   if (result != 0) return;
   BannerManager::Instance().RefreshBannerImages();
   LocalPushNotificationManager::Instance().ChooseTopics();
-  Base::OnClickClose();
 }

@@ -20,8 +20,8 @@ class UILanguageSeletePopup : public FComponent {
   void OnClickClose() override;
 
  private:
-  int _initlanguage = 0;  // selected now
-  int _prevLanguage = 0;  // and when it was opened
+  int _selected = 0;
+  int _atOpening = 0;  // what was selected then
 };
 DESCRIBE(UILanguageSeletePopup, kLanguageTab)
 OPERATIONS(UILanguageSeletePopup, OnClick_BackBtn)

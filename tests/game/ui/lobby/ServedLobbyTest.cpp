@@ -22,6 +22,7 @@
 #include "game/ui/lobby/NoticeData.h"
 #include "game/ui/lobby/NotificationManager.h"
 #include "game/ui/lobby/UIMainPanel.h"
+#include "game/ui/title/UILanguageSeletePopup.h"
 #include "tests/support/ServedLobby.h"
 
 static void SendTwoMails(GameServer& server) {
@@ -61,6 +62,21 @@ TEST_F(ServedLobby, TheBackKeyClosesTheMailboxAlsoAfterARefusal) {
     Seconds(1);
   }
   EXPECT_FALSE(Screens().IsActiveUI("MailBoxPopup"));
+}
+
+TEST_F(ServedLobby, TheChoiceOfTheLanguageClosesAlsoAfterARefusal) {
+  server.line.Answer(LobbyC2S::Common::ReqUserSetCountryAndLangCode,
+                     [this](auto&) { server.Send(GlobalS2C::Common::NotiCommonErr, std::uint64_t{1}); });
+  Enter();
+  const eLANGUAGE before = FLocalizeString::Language;
+  Screens().ShowUI("LanguageSeletePopup", true);
+  Seconds(0.5f);
+  Tap("LanguageSeletePopup", "OnClickTab", +(before == eLANGUAGE::ENG ? eLANGUAGE::ESP : eLANGUAGE::ENG));
+  Tap("LanguageSeletePopup", "OnClick_BackBtn");
+  Seconds(1);
+  EXPECT_EQ(server.Count(LobbyC2S::Common::ReqUserSetCountryAndLangCode), 1);
+  EXPECT_FALSE(Screens().IsActiveUI("LanguageSeletePopup"));
+  UILanguageSeletePopup::ChangeLanguage(before);
 }
 
 TEST_F(ServedLobby, TheBackKeyAnswersTheNoticeThatNoAnswerCame) {
