@@ -179,6 +179,7 @@ class HitDown : public ActionHitBase {
     m_endUpdate = true;
     isPlaying = false;
     m_owner->LockDie(false);
+    m_owner->DownDuration = END_TIME;
     GiveBackSuperArmor();
   }
 

@@ -98,6 +98,7 @@ class HitReactionTest : public MoveStage {
     EXPECT_TRUE(unit->IsShowMesh);
     EXPECT_EQ(unit->CurrentSuperArmor, eSuperArmor::None);
     EXPECT_FLOAT_EQ(unit->aniEvent()->aniSpeed(), 1);
+    EXPECT_EQ(unit->DownDuration, 3);
   }
 
   StruckHound* unit = nullptr;
@@ -204,6 +205,7 @@ TEST_F(HitReactionTest, AReactionCanBeCancelledAtAnyMoment) {
                                eBehaviour::KnockBackAttack, eBehaviour::StunAttack})
     for (float moment : {0.0f, 0.1f, 0.4f, 1.0f, 2.0f}) {
       SCOPED_TRACE(std::string(NameOf(behaviour)) + " after " + std::to_string(moment));
+      if (behaviour == eBehaviour::DownAttack) unit->DownDuration = 5;  // a skill wants it to lie longer
       Strike(behaviour);
       Seconds(moment);
       unit->actionSystem()->CancelCurrentAction();
