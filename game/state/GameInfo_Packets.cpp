@@ -36,6 +36,10 @@
 #include "game/state/GameResultData.h"
 #include "game/ui/lobby/LobbyScreens.h"
 
+static int Signed(std::uint32_t id) {
+  return static_cast<int>(id);
+}
+
 // New records from a reply's pieces, behind those that the list holds.
 template <class T, class Piece>
 static void Append(RecordList<T>& list, const std::vector<Piece>& pieces) {
@@ -45,14 +49,14 @@ static void Append(RecordList<T>& list, const std::vector<Piece>& pieces) {
     if (IsKnown(*record)) list.push_back(std::move(record));
   }
 }
-// The same, where a reply may come twice.
-template <class T, class Piece>
-static void Append(RecordList<T>& list, const std::vector<Piece>& pieces, std::int64_t T::*uid) {
+// The same, where a reply may come twice. id: the member that tells records apart.
+template <class T, class Piece, class Id>
+static void Append(RecordList<T>& list, const std::vector<Piece>& pieces, Id id) {
   for (const Piece& piece : pieces) {
     auto record = std::make_shared<T>();
     record->SetPktData(piece);
     if (!IsKnown(*record)) continue;
-    if (const auto known = FirstRecord(list, [&](const T& each) { return each.*uid == (*record).*uid; }))
+    if (const auto known = FirstRecord(list, [&](const T& each) { return each.*id == (*record).*id; }))
       known->SetPktData(piece);
     else
       list.push_back(std::move(record));
@@ -64,11 +68,8 @@ static void Replace(RecordList<T>& list, const std::vector<Piece>& pieces) {
   Append(list, pieces);
 }
 static void Append(std::vector<int>& list, const std::vector<std::uint32_t>& ids) {
-  list.insert(list.end(), ids.begin(), ids.end());
-}
-
-static int Signed(std::uint32_t id) {
-  return static_cast<int>(id);
+  for (const std::uint32_t id : ids)
+    if (std::find(list.begin(), list.end(), Signed(id)) == list.end()) list.push_back(Signed(id));
 }
 
 void GameInfo::SetPktInitData() {
@@ -128,7 +129,9 @@ void GameInfo::AddPktCharSkillList(const PktInfoCharSkill& pkt) {
     if (!row) continue;
     std::shared_ptr<CharData> owner =
         FirstRecord(_charlist, [row](const CharData& character) { return character.TableID == row->CharacterID; });
-    if (owner) owner->PassvieList.emplace_back(Signed(piece.tableID_), piece.lv_);
+    if (!owner) continue;
+    std::erase_if(owner->PassvieList, [row](const PassiveData& known) { return known.SkillID == row->ID; });
+    owner->PassvieList.emplace_back(Signed(piece.tableID_), piece.lv_);
   }
 }
 
@@ -223,7 +226,7 @@ void GameInfo::SetPktWeaponBookList(const PktInfoWeaponBook& pkt) {
   Replace(_weaponbooklist, pkt.infos_);
 }
 void GameInfo::AddPktWeaponBookList(const PktInfoWeaponBook& pkt) {
-  Append(_weaponbooklist, pkt.infos_);
+  Append(_weaponbooklist, pkt.infos_, &WeaponBookData::TableID);
 }
 void GameInfo::UpdatePktWeaponBookList(const PktInfoWeaponBook& pkt) {
   for (const PktInfoWeaponBook::Piece& piece : pkt.infos_)
@@ -234,7 +237,7 @@ void GameInfo::SetPktCardBookList(const PktInfoCardBook& pkt) {
   Replace(_cardbooklist, pkt.infos_);
 }
 void GameInfo::AddPktCardBookList(const PktInfoCardBook& pkt) {
-  Append(_cardbooklist, pkt.infos_);
+  Append(_cardbooklist, pkt.infos_, &CardBookData::TableID);
   for (const PktInfoCardBook::Piece& piece : pkt.infos_)
     Preferences::SetInt("NCardBook_Favor_" + std::to_string(piece.tableID_), 1);
 }
@@ -247,7 +250,7 @@ void GameInfo::SetPktMonsterBookList(const PktInfoMonsterBook& pkt) {
   Replace(_monsterbooklist, pkt.infos_);
 }
 void GameInfo::AddPktMonsterBookList(const PktInfoMonsterBook& pkt) {
-  Append(_monsterbooklist, pkt.infos_);
+  Append(_monsterbooklist, pkt.infos_, &MonsterBookData::TableID);
 }
 
 // ---- Stages and time attack
@@ -256,14 +259,14 @@ void GameInfo::SetPktStageClearList(const PktInfoStageClear& pkt) {
   Replace(_stageclearlist, pkt.infos_);
 }
 void GameInfo::AddPktStageClearList(const PktInfoStageClear& pkt) {
-  Append(_stageclearlist, pkt.infos_);
+  Append(_stageclearlist, pkt.infos_, &StageClearData::TableID);
 }
 
 void GameInfo::SetPktTimeAttackClearList(const PktInfoTimeAtkStageRec& pkt) {
   Replace(_timeattackclearlist, pkt.infos_);
 }
 void GameInfo::AddPktTimeAttackClearList(const PktInfoTimeAtkStageRec& pkt) {
-  Append(_timeattackclearlist, pkt.infos_);
+  Append(_timeattackclearlist, pkt.infos_, &TimeAttackClearData::TableID);
 }
 void GameInfo::ApplyPktTimeAttackClearList(const PktInfoTimeAtkStageRec& pkt) {
   for (const PktInfoTimeAtkStageRec::Piece& piece : pkt.infos_) {

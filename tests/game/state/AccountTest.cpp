@@ -211,6 +211,27 @@ TEST_F(AccountTest, GrantsShowWhatWasGainedAndTakeTheServersTotals) {
   EXPECT_EQ(info.GetItemIDCount(70), 6);
 }
 
+TEST_F(AccountTest, AReplyThatComesTwiceGrantsOnce) {
+  Character(1, 10);
+  Add(tables.CharacterSkillPassives, 501).CharacterID = 10;
+  PktInfoProductPack pack;
+  pack.costumes_.tableIDs_ = {1001, 1002};
+  pack.marks_.tids_.tids_ = {7};
+  pack.weaponBooks_.infos_.emplace_back().tableID_ = 11;
+  pack.cardBooks_.infos_.emplace_back().tableID_ = 12;
+  PktInfoCharSkill skills;
+  skills.infos_.emplace_back(Made<PktInfoCharSkill::Piece>({501, 2}));
+  for (int reply = 0; reply < 2; ++reply) {
+    info.ApplyProduct(pack, false, true);
+    info.AddPktCharSkillList(skills);
+    EXPECT_EQ(info.CostumeList(), (std::vector{1001, 1002}));
+    EXPECT_EQ(info.UserMarkList(), std::vector{7});
+    EXPECT_EQ(info.WeaponBookList().size(), 1u);
+    EXPECT_EQ(info.CardBookList().size(), 1u);
+    EXPECT_EQ(info.CharList()[0]->PassvieList.size(), 1u);
+  }
+}
+
 TEST_F(AccountTest, BonusBoxesOfAStageAreMarked) {
   auto buff = std::make_shared<BuffEffectData>();
   buff->BuffEffectType = eBuffEffectType::Buff_BonusDrop;
