@@ -20,7 +20,9 @@
 //   {"target": "Player", "calm": [1, 2], "rows": [["InAttackRange Attack01", "do Attack01"], ["do MoveToTarget"]]}
 // The first row whose steps all succeed is taken. Steps are questions ("IsReachTarget 3", "not IsHit"), chances
 // ("40%"), and what it does:
-//   "do Attack05", "do Wait 0.8-1.4", "do MoveToTarget until Attack02"
+//   "do Attack05", "do Wait 0.8-1.4"
+//   "do MoveToTarget until Attack02": until that one reaches it. With "around" behind it each runs on to a place of its
+//   own, a metre from the target: for short blows
 //   "roam 0.6-1.2 Back,LeftBack" keeps around its target for so long
 //   "every 7": seven seconds must pass between two times, and before the first. They count from when the row gets there
 //   "await Attack01", "forget Attack01", "call ...", "press ..." (for heroines whom the computer plays)

@@ -129,7 +129,9 @@ void AddMissing(std::vector<Shot>& shots) {
   };
   const auto& stages = Tables::Game().Stages;
   for (const auto& row : Tables::Client().Chapters) {
-    const auto first = std::ranges::find(stages, row.ID, &GameTable::Stage::Param::Chapter);
+    const auto first = std::ranges::find_if(stages, [&](const GameTable::Stage::Param& stage) {
+      return stage.StageType == +eSTAGETYPE::STAGE_MAIN_STORY && stage.Chapter == row.ID;
+    });
     if (lacks(row.Bg) && first != stages.end())
       shots.push_back({first->ID,
                        1,
