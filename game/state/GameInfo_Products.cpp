@@ -47,6 +47,7 @@ void GameInfo::ApplyProduct(const PktInfoProductPack& pack, bool isGameResult, b
   UpdatePktInfoBuffEffect(pack.addEffs_);
   UpdatePktInfoBuffEffect(pack.effs_);
   for (const PktInfoMail::Piece& mail : pack.mailes_.infos_) {
+    if (GetMailData(mail.mailUID_)) continue;
     _mailList.emplace_back(std::make_shared<MailData>())->SetPktData(mail);
     ++MailTotalCount;
   }

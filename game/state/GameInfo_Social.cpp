@@ -99,6 +99,10 @@ static std::shared_ptr<FriendUserData> TakeUser(RecordList<FriendUserData>& list
   if (user) std::erase(list, user);
   return user;
 }
+// Two who have asked each other both answer.
+static void Befriend(CommunityData& community, const std::shared_ptr<FriendUserData>& user) {
+  if (user && !FindUser(community.FriendList, user->UUID)) community.FriendList.push_back(user);
+}
 
 void GameInfo::Send_ReqCommunityInfoGet(OnReceiveCallBack callback) {
   if (IsProtocolData() || !netFlag()) return;
@@ -169,8 +173,8 @@ bool GameInfo::RecvAckFriendAnswer(const PktInfoCommuAnswer& pkt) {
     std::shared_ptr<FriendUserData> user = TakeUser(_communityData->FriendAskFromUserList, uuid);
     if (!pkt.accept_)
       TakeUser(_communityData->FriendToAskList, uuid);
-    else if (user)
-      _communityData->FriendList.push_back(user);
+    else
+      Befriend(*_communityData, user);
   }
   CheckFriendMarks();
   RecvProtocolData(&pkt);
@@ -305,7 +309,7 @@ bool GameInfo::RecvNotiFriendFromDel(const PktInfoUIDList& pkt) {
 
 bool GameInfo::RecvNotiFriendAnswer(const PktInfoCommuAnswerNoti& pkt) {
   std::shared_ptr<FriendUserData> user = TakeUser(_communityData->FriendToAskList, pkt.uuidInAsk_);
-  if (user && pkt.accept_) _communityData->FriendList.push_back(user);
+  if (pkt.accept_) Befriend(*_communityData, user);
   ShowFriendNews();
   return true;
 }

@@ -5,6 +5,7 @@
 #include "game/data/EventSetData.h"
 #include "game/data/FacilityData.h"
 #include "game/data/ItemData.h"
+#include "game/data/MailData.h"
 #include "game/data/MissionData.h"
 #include "game/data/RewardData.h"
 #include "game/data/RoomThemeSlotData.h"
@@ -219,6 +220,7 @@ TEST_F(AccountTest, AReplyThatComesTwiceGrantsOnce) {
   pack.marks_.tids_.tids_ = {7};
   pack.weaponBooks_.infos_.emplace_back().tableID_ = 11;
   pack.cardBooks_.infos_.emplace_back().tableID_ = 12;
+  pack.mailes_.infos_.emplace_back().mailUID_ = 13;
   PktInfoCharSkill skills;
   skills.infos_.emplace_back(Made<PktInfoCharSkill::Piece>({501, 2}));
   for (int reply = 0; reply < 2; ++reply) {
@@ -229,6 +231,8 @@ TEST_F(AccountTest, AReplyThatComesTwiceGrantsOnce) {
     EXPECT_EQ(info.WeaponBookList().size(), 1u);
     EXPECT_EQ(info.CardBookList().size(), 1u);
     EXPECT_EQ(info.CharList()[0]->PassvieList.size(), 1u);
+    EXPECT_EQ(info.MailList().size(), 1u);
+    EXPECT_EQ(info.MailTotalCount, 1);
   }
 }
 

@@ -384,6 +384,21 @@ TEST_F(LobbyRequestsTest, FriendsComeAndGo) {
   EXPECT_EQ(user.Goods[+eGOODSTYPE::FRIENDPOINT], 5'000'000'000);
 }
 
+TEST_F(LobbyRequestsTest, TwoWhoAskEachOtherBecomeFriendsOnce) {
+  CommunityData& community = account.CommunityData();
+  Friend(community.FriendToAskList, 7);
+  Friend(community.FriendAskFromUserList, 7);
+  PktInfoCommuAnswer answer;
+  answer.tgtUids_.uids_ = {7};
+  answer.accept_ = true;
+  EXPECT_TRUE(Reply(&GameInfo::RecvAckFriendAnswer, answer));
+  PktInfoCommuAnswerNoti answered;
+  answered.uuidInAsk_ = 7;
+  answered.accept_ = true;
+  EXPECT_TRUE(account.RecvNotiFriendAnswer(answered));
+  EXPECT_EQ(Friends(), "friends 7, asked, asking");
+}
+
 TEST_F(LobbyRequestsTest, AFriendBecomesTheArenasOpponent) {
   PktInfoCommuUserArenaInfoAck teams;
   account.CommunityUserInfoGetType = GameInfo::eCommunityUserInfoGetType::ARENA;
