@@ -31,11 +31,16 @@ void UIStageDetailPopup::OnCreated() {
   TabBonusStageDifficult->EventCallBack = Bound(this, &UIStageDetailPopup::OnTabBonusStageDifficult);
 }
 
+void UIStageDetailPopup::OnEnabled() {
+  _multipleindex = 0;
+  Base::OnEnabled();
+}
+
 // ---- The stage
 
 // The other screens go by StageID, and lead back to it.
 void UIStageDetailPopup::TakeStage(const Stage* stage) {
-  _stagetabledata = stage;
+  if (std::exchange(_stagetabledata, stage) != stage) _multipleindex = 0;
   UIValue::Instance().SetValue(Param::StageID, stage->ID);
   GameInfo& info = GameInfo::Instance();
   _stagecleardata =
@@ -49,7 +54,6 @@ void UIStageDetailPopup::InitComponent() {
   const Stage* stage = Tables::Game().FindStage(values.GetValueOr(Param::StageID, -1));
   if (!stage) return;
   TakeStage(stage);
-  _multipleindex = 0;
   _seletecuid = values.GetValueOr(Param::StageCharCUID, info.UserData().MainCharUID);
   const bool bonus = IsOf(eSTAGETYPE::STAGE_EVENT_BONUS), timeAttack = IsOf(eSTAGETYPE::STAGE_TIMEATTACK);
   const bool event = bonus || IsOf(eSTAGETYPE::STAGE_EVENT);
@@ -94,7 +98,6 @@ bool UIStageDetailPopup::OnDifficultyTabSelect(int nSelect, SelectEvent type) {
   const Stage* stage = _stagetabledata ? AtDifficulty(nSelect + 1) : nullptr;
   if (!stage) return false;
   TakeStage(stage);
-  _multipleindex = 0;
   Renewal(true);
   return true;
 }
@@ -120,7 +123,7 @@ bool UIStageDetailPopup::OnTabBonusStageDifficult(int nSelect, SelectEvent type)
 }
 
 void UIStageDetailPopup::HideBPTicketObj() {
-  if (mUIGoodsPopup) mUIGoodsPopup->ShowBPTicket(false);
+  if (mUIGoodsPopup && !bClose()) mUIGoodsPopup->ShowBPTicket(false);
 }
 
 void UIStageDetailPopup::ChooseMultiple(int index) {

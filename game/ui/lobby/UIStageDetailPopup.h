@@ -72,6 +72,7 @@ class UIStageDetailPopup : public FComponent, public ItemSlotOwner {
   void OnClick_EnemyInfoBtn();
 
   void OnCreated() override;
+  void OnEnabled() override;
   void InitComponent() override;
   void Renewal(bool bChildren) override;
   std::optional<RewardData> Offered(const UIItemListSlot& slot) const override;

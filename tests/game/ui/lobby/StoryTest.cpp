@@ -41,6 +41,10 @@ class StoryTest : public ScreenStage {
     UIValue::Instance().SetValue(Param::StageID, stage);
     return Open<UIStageDetailPopup>("StageDetailPopup");
   }
+  void ChooseAnotherHeroine() {  // as their list does
+    manager->InitComponent("StageDetailPopup");
+    manager->Renewal("StageDetailPopup");
+  }
   GameInfo& info = GameInfo::Instance();
 };
 
@@ -81,6 +85,7 @@ TEST_F(StoryTest, AStageTellsItsCost) {
   EXPECT_TRUE(popup->kTicketPopupCount->Live());
   Tap(popup, "OnClick_MinusBtn");
   Tap(popup, "OnClick_PlusBtn");
+  ChooseAnotherHeroine();
   EXPECT_EQ(popup->kTicketLabel->text, Text(271, {6 * Tables::Config().MultipleList[1]}));
   for (int i = 0; i < 9; ++i) Tap(popup, "OnClick_PlusBtn");
   EXPECT_EQ(popup->kMultipleLabel->text, Text(213, {Tables::Config().MultipleList.back()}));
@@ -88,32 +93,42 @@ TEST_F(StoryTest, AStageTellsItsCost) {
   popup->Renewal(true);
   EXPECT_EQ(popup->kTicketLabel->text, Text(272, {6 * Tables::Config().MultipleList.back()}));
 
+  Goods(eGOODSTYPE::AP) = 100;
+  EXPECT_EQ(OpenStage(4)->kTicketLabel->text, Text(271, {6}));  // the next visit begins anew
+
   // Daily stages are cheap on their days.
   SetClock(DateTime::Of(2026, 12, 21, 12), {});  // a Monday
-  Goods(eGOODSTYPE::AP) = 100;
   popup = OpenStage(60011);
   EXPECT_EQ(popup->kTicketLabel->text, Text(224, {5}));
   EXPECT_TRUE(popup->kDailyMark->Live());
 }
 
 TEST_F(StoryTest, TheChosenStageStaysWhenSomebodyElseIsToFight) {
-  const auto chooseAnother = [this] {  // as the list of heroines does
-    manager->InitComponent("StageDetailPopup");
-    manager->Renewal("StageDetailPopup");
-  };
   Clear(5);
   auto* popup = OpenStage(1);
   Tap(popup->kDifficultyTab.get(), "OnClickTab", 1);
-  chooseAnother();
+  ChooseAnotherHeroine();
   EXPECT_EQ(popup->kStoryNameLabel_01->text, Text(Tables::Game().FindStage(101)->Name));
   EXPECT_EQ(popup->kDifficultyTab->kSelectTab, 1);
 
   const GameTable::Stage::Param *first = Tables::Game().FindStage(71001), *second = Tables::Game().FindStage(71002);
   popup->SetEventBonusStageInfo({{first, true}, {second, false}});
   popup = OpenStage(first->ID);
-  chooseAnother();
+  ChooseAnotherHeroine();
   EXPECT_EQ(popup->kStoryNameLabel_01->text, Text(second->Name));
   EXPECT_EQ(popup->TabBonusStageDifficult->kSelectTab, 1);
+}
+
+TEST_F(StoryTest, ABonusStageHidesTheTicketsForBoutsOnlyWhileItIsOpen) {
+  const GameTable::Stage::Param* bonus = Tables::Game().FindStage(71001);
+  auto* goods = Open<UIGoodsPopup>("GoodsPopup");
+  auto* popup = OpenStage(1);
+  popup->SetEventBonusStageInfo({{bonus, false}});
+  OpenStage(bonus->ID);
+  manager->HideUI(popup);
+  goods->ShowGoodsStatePlay(FComponent::ePOPUPGOODSTYPE::BASEBP, 0);
+  Seconds(1);
+  EXPECT_TRUE(goods->kTicketBPGoodsUnit->object().Live());
 }
 
 TEST_F(StoryTest, AStartIsRefusedWithoutPoints) {
