@@ -1,5 +1,7 @@
 #include "game/battle/actions/ActionUSkillBase.h"
 
+#include <utility>
+
 #include "engine/effects/Particles.h"
 #include "engine/scene/Clock.h"
 #include "game/app/InputController.h"
@@ -71,7 +73,8 @@ void ActionUSkillBase::OnStart(ActionParam param) {
   if (!InArena())
     m_owner->SetMainTarget(nullptr);
   else if (mOwnerPlayer && mOwnerPlayer->OpponentPlayer)
-    for (const Ref<Unit>& enemy : Enemies(m_owner.get())) PutOnLayer(*enemy, eLayer::Enemy, eLayer::PostProcess);
+    for (const Ref<Unit>& enemy : m_onOtherSide = Enemies(m_owner.get()))
+      PutOnLayer(*enemy, eLayer::Enemy, eLayer::PostProcess);
   if (mOwnerPlayer) mOwnerPlayer->OnStartUSkill();
 }
 
@@ -211,8 +214,7 @@ void ActionUSkillBase::ResetBT() {
     m_owner->ResetBT();
     if (opponent) PutOnLayer(*m_owner, eLayer::Enemy, eLayer::PostProcess);
   }
-  for (const Ref<Unit>& enemy : Enemies(m_owner.get())) {
-    if (opponent) PutOnLayer(*enemy, eLayer::Player, eLayer::TransparentFX);
-    enemy->ResetBT();
-  }
+  for (const Ref<Unit>& enemy : std::exchange(m_onOtherSide, {}))
+    if (enemy) PutOnLayer(*enemy, eLayer::Player, eLayer::TransparentFX);
+  for (const Ref<Unit>& enemy : Enemies(m_owner.get())) enemy->ResetBT();
 }

@@ -39,4 +39,7 @@ class ActionUSkillBase : public ActionBase {
   Ref<BattleAreaManager> mBattleAreaMgr;
   int mCameraEffId = 0, mGroundEffId = 0;
   Vec3 mCenterPos;  // of the enemies, at her height
+
+ private:
+  std::vector<Ref<Unit>> m_onOtherSide;  // an arena opponent's enemies, whom her scene shows as such
 };

@@ -4,6 +4,7 @@
 
 #include "engine/scene/Clock.h"
 #include "game/app/InputController.h"
+#include "game/app/Layers.h"
 #include "game/battle/BattleEvents.h"
 #include "game/battle/EventTypes.h"
 #include "game/battle/actions/ActionSystem.h"
@@ -148,6 +149,22 @@ TEST(BoutTest, GivingUpAlsoEndsTheSceneOfAnUltimateSkill) {
   battle.run.Seconds(3);
   EXPECT_EQ(Clock::Scale(), 1);
   EXPECT_EQ(mine.aniEvent()->curAniType(), eAnimation::Stun) << "she sways, as her team does";
+}
+
+// The scene of the other's ultimate changes the sides that they are drawn on, and hit from.
+TEST(BoutTest, WhoeverFallsInTheOthersUltimateSceneAndGoesOnCanStrikeAndBeStruck) {
+  ArenaBattle battle({1}, {2, 3});
+  ASSERT_TRUE(battle.StartBout());
+  battle.Mine()->StopBT();
+  battle.Other()->StopBT();
+  battle.run.Seconds(3);
+  battle.Other()->CommandAction(eActionCommand::USkill01, nullptr);
+  ASSERT_TRUE(battle.run.WaitFor([] { return Director::IsPlaying; }));
+  for (Player* fighter : {battle.Mine(), battle.Other()}) Die(fighter);  // of poison, say
+  ASSERT_TRUE(battle.EndBout());
+  ASSERT_TRUE(battle.StartBout());
+  EXPECT_EQ(battle.Mine()->object().layer, +eLayer::Player);
+  EXPECT_EQ(battle.Other()->object().layer, +eLayer::Enemy);
 }
 
 TEST(BoutTest, AWonRankedBattleBringsPointsAndCoins) {
