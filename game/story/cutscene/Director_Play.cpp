@@ -251,7 +251,8 @@ void Director::ForceQuit(bool isSkipBtn) {
 }
 
 void Director::End() {
-  if (isEnd) return;
+  if (std::exchange(isEnd, true)) return;  // the battle that goes on may play it again at once
+  const bool skipped = std::exchange(mbSkip, false);
   IsPlaying = false;
   CurrentPlaying = nullptr;
   if (std::exchange(m_holds, false)) {
@@ -262,9 +263,7 @@ void Director::End() {
     if (m_timeline->end == TimelinePlayer::End::Stop) object().SwitchOn(false);
     GiveBackBattle();
   }
-  isEnd = true;
 
-  const bool skipped = std::exchange(mbSkip, false);
   Tell(OnEnd, m_onEndParam);
   Tell(OnEnd2);
   Tell(OnEnd3);

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <utility>
+
 #include "engine/animation/ShotCamera.h"
 #include "engine/animation/TimelinePlayer.h"
 #include "engine/input/Input.h"
@@ -70,6 +72,27 @@ TEST_F(DirectorTest, TheNextSceneMayBeginInTheCallbackOfTheLast) {
   EXPECT_TRUE(Director::IsPlaying);
   Seconds(2.1f);
   EXPECT_TRUE(told.find("again") != told.npos) << told;
+}
+
+// Whoever acts by a tree decides anew as soon as the battle goes on.
+struct HastyEnemies : BaseEnemyMgr {
+  Ref<Director> scene;
+  void ResumeAll() override {
+    if (const Ref<Director> next = std::exchange(scene, {})) next->Play();
+  }
+};
+
+TEST_F(DirectorTest, OneThatIsPlayedAgainAsTheBattleGoesOnEndsToo) {
+  auto* enemies = NewObject("Enemies")->Attach<HastyEnemies>();
+  enemies->scene = director;
+  world->EnemyMgr = enemies;
+  director->showUIAfterEnd = false;
+  director->Play();
+  director->ForceQuit(false);
+  EXPECT_TRUE(Director::IsPlaying);
+  Seconds(2.1f);
+  EXPECT_FALSE(Director::IsPlaying || world->IsPause);
+  EXPECT_EQ(told, "end end2 end3 end end2 end3");
 }
 
 TEST_F(DirectorTest, AHeldSceneEndsOnlyWhenSomebodyWaitsForIt) {
