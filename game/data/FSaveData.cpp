@@ -105,7 +105,7 @@ static std::string UsedBOSetKey(int number) {
 
 static std::vector<int> UsedBOSetIds() {
   std::vector<int> ids;
-  const int count = Preferences::GetInt("SAVE_STAGE_USED_BOSETID_COUNT_");
+  const int count = StoredKeys::SaneCount(Preferences::GetInt("SAVE_STAGE_USED_BOSETID_COUNT_"));
   for (int i = 1; i <= count; ++i) ids.push_back(Preferences::GetInt(UsedBOSetKey(i)));
   return ids;
 }
@@ -178,7 +178,7 @@ void FSaveData::RemoveStageData(bool withoutStat) {
   ListUsedBOSetId.clear();
   if (withoutStat) return;
   EraseStageKeys({"PLAYER_HP_", "PLAYER_SP_", "SUPPORTER_COOLTIME_", "DIE_MONSTER_COUNT_"});
-  int count = Preferences::GetInt("SAVE_STAGE_USED_BOSETID_COUNT_");
+  const int count = StoredKeys::SaneCount(Preferences::GetInt("SAVE_STAGE_USED_BOSETID_COUNT_"));
   for (int i = 1; i <= count; ++i) Preferences::Erase(UsedBOSetKey(i));
   Preferences::Erase("SAVE_STAGE_USED_BOSETID_COUNT_");
   RemoveCameraSettingData();

@@ -47,6 +47,9 @@ TEST_F(SavedOptionsTest, AnInterruptedStageCanBeContinuedFromItsProgressOn) {
   afterRestart.RemoveStageData(false);
   EXPECT_FALSE(afterRestart.IsContinueStage());
   EXPECT_FALSE(Preferences::Has("SAVE_STAGE_USED_USED_BOSETID_2_"));
+
+  Preferences::SetInt("SAVE_STAGE_USED_BOSETID_COUNT_", 2'000'000'000);
+  EXPECT_TRUE(options.GetSavedStage().usedBOSetIds.empty()) << "a damaged count";
 }
 
 TEST_F(SavedOptionsTest, ThePatchIsKeptPackageByPackage) {
