@@ -74,7 +74,7 @@ static int OpeningLevel(int slot) {
 
 bool GameSupport::IsCharOpenSkillSlot(const CharData& chardata) {
   for (int slot = 0; slot < static_cast<int>(chardata.EquipSkill.size()); ++slot)
-    if (chardata.EquipSkill[slot] == 0 && chardata.Level >= OpeningLevel(slot) &&
+    if (chardata.EquipSkill[slot] < 1 && chardata.Level >= OpeningLevel(slot) &&
         Preferences::Has(SlotMark(chardata, slot)))
       return true;
   return false;

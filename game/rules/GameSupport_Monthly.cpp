@@ -57,5 +57,5 @@ int GameSupport::GetActiveUserBuffEffect() {
 
 bool GameSupport::GetCharLastSkillSlotCheck(const CharData& chardata) {
   const int skill = chardata.EquipSkill[3];
-  return IsActiveUserBuff(eBuffEffectType::Buff_SkillSlot, 0) ? skill == ExtraSkillOf(chardata.TableID) : skill != 0;
+  return IsActiveUserBuff(eBuffEffectType::Buff_SkillSlot, 0) ? skill == ExtraSkillOf(chardata.TableID) : skill > 0;
 }

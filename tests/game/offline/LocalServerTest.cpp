@@ -746,6 +746,13 @@ TEST_F(LocalServer, LargeNumbersOutliveARestart) {
   EXPECT_EQ(account.UserData().TutorialNum, 267);
 }
 
+TEST_F(LocalServer, ANewHeroinesSecondSkillSlotIsMarkedWhenItOpens) {
+  heroine->Level = Tables::Config().CharSkillSlotLimitLevel[1];
+  GameSupport::IsCharOpenSkillSlot(*heroine, 1, heroine->Level);
+  EXPECT_TRUE(GameSupport::IsCharOpenSkillSlot(*heroine));
+  EXPECT_FALSE(GameSupport::GetCharLastSkillSlotCheck(*heroine));  // her fourth slot is empty
+}
+
 TEST_F(LocalServer, SkillsAndCostumesBelongToTheirHeroine) {
   heroine->Level = 5;
   heroine->PassviePoint = 2;
