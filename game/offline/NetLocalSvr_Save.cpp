@@ -34,16 +34,25 @@ struct StoredLists {
 
   template <class T>
   void operator()(const char* count, RecordList<T>& list) {
+    // What the tables lack, since a later version brought it, is stored again behind the rest.
+    static RecordList<T> unknown;
+    if (!keys.loading) {
+      RecordList<T> all = list;
+      all.insert(all.end(), unknown.begin(), unknown.end());
+      keys.Count(count, all);
+      int number = 0;
+      for (const std::shared_ptr<T>& record : all) record->SaveData(number++);
+      return;
+    }
     keys.Count(count, list);
     int number = 0;
     for (std::shared_ptr<T>& record : list) {
-      if (keys.loading) record = std::make_shared<T>();
-      if (keys.loading)
-        record->LoadData(number++);
-      else
-        record->SaveData(number++);
+      record = std::make_shared<T>();
+      record->LoadData(number++);
     }
-    if (keys.loading) std::erase_if(list, [](const std::shared_ptr<T>& record) { return !IsKnown(*record); });
+    const auto rest = std::ranges::stable_partition(list, [](const auto& record) { return IsKnown(*record); });
+    unknown.assign(rest.begin(), rest.end());
+    list.erase(rest.begin(), rest.end());
   }
   void operator()(const char* count, const char* id, std::vector<int>& ids) {
     keys.Count(count, ids);

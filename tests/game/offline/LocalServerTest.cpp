@@ -115,6 +115,19 @@ TEST_F(LocalServer, ADamagedAccountKeepsWhatIsLeft) {
   for (const GameTable::Facility::Param& row : Tables::Game().Facilitys) EXPECT_TRUE(account.GetFacilityData(row.ID));
 }
 
+TEST_F(LocalServer, WhatALaterVersionBroughtOutlivesAnEarlierOne) {
+  constexpr int kLaterCard = 999'999;
+  server.SaveLocalData();
+  Preferences::SetInt("CardData_TableID_0", kLaterCard);
+  const std::size_t cards = account.CardList().size();
+  for (int start = 0; start < 2; ++start) {
+    account.Send_ReqLogin(run.Answer());
+    EXPECT_EQ(account.CardList().size(), cards - 1);
+    server.SaveLocalData();
+  }
+  EXPECT_EQ(Preferences::GetInt("CardData_TableID_" + std::to_string(cards - 1)), kLaterCard);
+}
+
 TEST_F(LocalServer, TheFirstHeroineLendsThePlayerHerFace) {
   constexpr int kPendra = 3, kNadrel = 2;
   Preferences::EraseAll();
