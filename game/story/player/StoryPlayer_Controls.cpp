@@ -121,6 +121,8 @@ void StoryPlayer::OnClick_HideUIBtn() {
 }
 
 void StoryPlayer::OnFrame() {
+  const bool asked = _manager && _manager->IsActiveUI("MessagePopup");  // the back key closes that first
+  if (!asked && kLogCloseBtn->object().Live() && BaseCustomInput::WentBack()) OnClick_HideLog();
   const BaseCustomInput* input = AppMgr::Instance().CustomInput.get();
   if (!m_uiHideFlag || !input || !input->GetButtonDown(eKeyKind::Select)) return;
   m_uiHideFlag = false;

@@ -2,6 +2,7 @@
 
 #include "engine/audio/SoundClip.h"
 #include "engine/audio/SoundSource.h"
+#include "engine/input/Input.h"
 #include "engine/render/Material.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/ScreenScaler.h"
@@ -67,7 +68,11 @@ TEST_F(StoriesTest, TheAutomaticModeGoesOnByItselfAndRestsWhileTheLogIsOpen) {
   EXPECT_EQ(story->_logListInstance->TotalItemCount(), 2);
   Seconds(10);
   EXPECT_EQ(Said(), "Second.");
-  Tap(story.get(), "OnClick_HideLog");
+  for (const bool down : {true, false}) {  // as its button does
+    Input::InjectKey(Key::kEscape, down);
+    Seconds(0.1f);
+  }
+  EXPECT_FALSE(story->_logListInstance->object().Live());
   Seconds(3.2f);  // it completes the text, and goes on
   EXPECT_EQ(Said(), "Third.");
 }
