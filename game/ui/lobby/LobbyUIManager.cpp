@@ -200,7 +200,9 @@ void LobbyUIManager::OnEscape() {
   FComponent *top = nullptr, *notice = nullptr;  // this one goes by itself: what lies below comes first
   for (FComponent* popup : object().BelowAll<FComponent>()) {
     const std::string& name = popup->object().name;
-    if (popup->Kind() != FComponent::TYPE::Popup || name == "GoodsPopup") continue;
+    if (popup->Kind() != FComponent::TYPE::Popup) continue;
+    // The goods bar goes with its popup, and a line that players read in passing doesn't hold them up.
+    if (name == "GoodsPopup" || name == "MessageToastPopup" || name == "MessageEventPopup") continue;
     if (name == "MessagePopup") return popup->OnClickClose();
     if (name == "NoticePopup")
       notice = popup;

@@ -199,6 +199,7 @@ TEST_F(LobbyUIManagerTest, TheBackKeyClosesPopupsFirst) {
   EXPECT_EQ(Back(), Panel::STORYMAIN);
   EXPECT_FALSE(answered || manager->IsActiveUI("MessagePopup"));
   EXPECT_TRUE(manager->IsActiveUI("PlainPopup"));
+  manager->ShowUI("MessageToastPopup", false);  // which goes by itself
   Back();
   EXPECT_FALSE(manager->IsActiveUI("PlainPopup"));
 
