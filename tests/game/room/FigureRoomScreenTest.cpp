@@ -415,6 +415,20 @@ TEST_F(FigureRoomScreenTest, WhoLooksAroundFliesAndComesBack) {
   Leave(false);
 }
 
+TEST_F(FigureRoomScreenTest, TheBackKeyShowsHiddenButtonsAgain) {
+  Enter();
+  for (const char* panel : {"FigureRoomPanel", "FigureRoomFreeLookPanel"}) {
+    Tap(panel, "OnBtnHideUI");
+    Seconds(0.5f);
+    Screens().OnEscape();
+    Seconds(0.5f);
+    ASSERT_FALSE(Screens().IsActiveUI("MessagePopup")) << "she didn't want to leave";
+    EXPECT_TRUE(Offers(panel, "OnBtnHideUI"));
+    if (panel == std::string("FigureRoomPanel")) Tap(panel, "OnBtnFreeLook");
+    Seconds(0.5f);
+  }
+}
+
 TEST_F(FigureRoomScreenTest, AVisitorOnlyLooks) {
   GameInfo& info = run.info();
   auto other = std::make_shared<FriendUserData>();

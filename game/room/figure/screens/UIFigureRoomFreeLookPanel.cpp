@@ -27,8 +27,8 @@ class UIFigureRoomFreeLookPanel : public FComponent {
   void OnBtnStartMoveDown() { StartMove(false); }
   void OnBtnEndMove() { m_startVerticalMove = false; }
   void OnBtnSpeedUp();
-  void OnBtnHideUI() { PlayRoomClip(*this, "RoomThemeUI_Hide"); }
-  void OnBtnShowUI() { PlayRoomClip(*this, "RoomThemeUI_Show"); }
+  void OnBtnHideUI() { ShowButtons(false); }
+  void OnBtnShowUI() { ShowButtons(true); }
   void OnBtnVR() { Toast(Refusal::kNotThereYet); }
   void OnBtnMovie() { Toast(Refusal::kNotThereYet); }
   void OnClickARModeLeftRotBtn() { TurnFigure(kTurn); }
@@ -42,11 +42,15 @@ class UIFigureRoomFreeLookPanel : public FComponent {
  private:
   static constexpr float kTurn = 10;  // degrees
   static LobbyCamera* Camera();
+  void ShowButtons(bool shown) {
+    m_hidden = !shown;
+    PlayRoomClip(*this, shown ? "RoomThemeUI_Show" : "RoomThemeUI_Hide");
+  }
   void StartMove(bool up);
   void ShowFriend();
   static void TurnFigure(float angle);
 
-  bool m_startVerticalMove = false, m_movingUp = false, m_speedUp = false;
+  bool m_startVerticalMove = false, m_movingUp = false, m_speedUp = false, m_hidden = false;
 };
 DESCRIBE(UIFigureRoomFreeLookPanel, sprSpeedUp, BtnUp, BtnDown, BtnSpeedUp, kFriendObj, kFriendUserDesc, kHint)
 OPERATIONS(UIFigureRoomFreeLookPanel, OnBtnBack, OnBtnStartMoveUp, OnBtnStartMoveDown, OnBtnEndMove, OnBtnSpeedUp,
@@ -61,7 +65,7 @@ LobbyCamera* UIFigureRoomFreeLookPanel::Camera() {
 }
 
 void UIFigureRoomFreeLookPanel::InitComponent() {
-  m_startVerticalMove = m_speedUp = false;
+  m_startVerticalMove = m_speedUp = m_hidden = false;
   sprSpeedUp->object().SetLocalScale({1, 1, 1});
   if (ScreenClips* clips = UIAni()) clips->ToStart("RoomThemeUI_Hide");
   ShowFriend();
@@ -128,6 +132,7 @@ void UIFigureRoomFreeLookPanel::OnBtnScreenShot() {
 
 void UIFigureRoomFreeLookPanel::OnBtnBack() {
   if (bClose()) return;
+  if (m_hidden) return OnBtnShowUI();  // by the back key
   SetUIActive(false, false);
   if (!GameSupport::IsFriendRoom()) return OpenPanel(LobbyUIManager::ePANELTYPE::FIGUREROOM);
   GameInfo::Instance().FriendRoomUserUUID = 0;

@@ -295,6 +295,8 @@ void UIFigureRoomPanel::SelectFigureMoveToEditMode(const FigureData& data) {
 // ---- The way out
 
 void UIFigureRoomPanel::StepBack() {
+  const LobbyUIManager* lobby = LobbyUIManager::Instance();
+  if (lobby && !lobby->IsActiveUI("TopPanel")) return OnBtnShowUI();
   if (HasOpenList()) return CloseMenus();
   OnBtnBackToLobby();
 }

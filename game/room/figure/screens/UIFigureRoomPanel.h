@@ -40,7 +40,7 @@ class UIFigureRoomPanel : public FComponent {
   void OnBtnHideUI();
   void OnBtnShowUI();
   void OnBtnBackToLobby();  // asks whether to save
-  void StepBack();          // out of an open list, or to the lobby
+  void StepBack();          // to the hidden buttons, out of an open list, or to the lobby
 
   void OnCreated() override;
   void InitComponent() override;
