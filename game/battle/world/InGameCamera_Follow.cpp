@@ -394,8 +394,8 @@ void InGameCamera::NoteHand(Vec2 degrees) {
   if (Length(mHandTurned) > kTurn) mLastTurnTime = Clock::RealTime();
 }
 
-// Mouse and stick turn the view better than it does by itself. But whom she strikes, and a boss at all times, is more
-// than a resting hand may leave out of the picture.
+// Mouse and stick turn the view better than it does by itself. But whom she strikes, and a boss unless she runs, is
+// more than a resting hand may leave out of the picture.
 void InGameCamera::ComeAroundToHerTarget() {
   const Unit* target = mPlayer->mainTarget();
   const BaseCustomInput* input = AppMgr::HasInstance() ? AppMgr::Instance().CustomInput.get() : nullptr;
@@ -403,12 +403,13 @@ void InGameCamera::ComeAroundToHerTarget() {
       input->InputType == eInputType::Touch || target->object().layer != +eLayer::Enemy || !IsLeftAlone())
     return;
   const bool strikes = mPlayer->actionSystem() && mPlayer->actionSystem()->IsCurrentAnyAttackAction();
+  const bool runs = mPlayer->Input() && mPlayer->Input()->GetDirection() != Vec3();
   const BattleConfig& config = Tables::Battle();
-  if (strikes || target->grade() == eGrade::Boss)
+  if (strikes || (target->grade() == eGrade::Boss && !runs))
     TurnToTarget(PlaceOf(*target), strikes ? config.CameraTurnSpeed : config.CameraTargetLookSpeed, false,
                  mPlayer->mainTarget());
-  else if (mTurnData.CheckVisibleTarget && mPlayer->Input() && mPlayer->Input()->GetDirection() != Vec3())
-    StopTurnToTarget();  // it would bend her way
+  else if (mTurnData.CheckVisibleTarget && runs)
+    StopTurnToTarget();  // it would bend her way, and lead who flees back
 }
 
 void InGameCamera::GoBehindHerAtADoublePress(const BaseCustomInput& input) {

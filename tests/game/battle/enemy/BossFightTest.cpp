@@ -244,6 +244,15 @@ TEST(StageFight, TheViewTurnsToABossBehindHerUnlessTheMouseDoes) {
     }
     EXPECT_EQ(boss.isVisible, !turnsByHand);
   }
+
+  // Who flees from it runs straight on.
+  run.heroine()->SetInitialPosition(boss.object().World().position + ahead * 2, LookRotation(ahead));
+  run.world()->InGameCamera->SetInitialDefaultMode();
+  run.heroine()->SetMainTarget(&boss);
+  run.Stick(0, 1);
+  run.Seconds(2);
+  run.Stick(0, 0);
+  EXPECT_LT(Angle(run.heroine()->object().Forward(), ahead), 10);
 }
 
 TEST(StageFight, TheViewComesAroundToWhomSheShootsUnlessTheMouseTurnsIt) {
