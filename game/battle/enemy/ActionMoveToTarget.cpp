@@ -32,6 +32,7 @@ class ActionMoveToTarget : public ActionEnemyBase {
   Unit* Target() const { return mTargetCollider ? mTargetCollider->Owner.get() : nullptr; }
   eAnimation RunAni() const;
   bool Steer(Unit& target);
+  bool IsHeldUp(Vec3 position);
   void SideStep(Unit& target);
   void KeepRunning();
   void Move();
@@ -43,6 +44,8 @@ class ActionMoveToTarget : public ActionEnemyBase {
   std::vector<int> mPlaces;  // around the target, claimed in this run; the last one is aimed at
   Ref<Unit> mPlacesOf;
   Vec3 mSteer;
+  Vec3 mHeldUpAt;
+  float mHeldUp = 0;  // seconds there
 };
 REGISTER_CLASS(ActionMoveToTarget)
 
@@ -57,6 +60,7 @@ void ActionMoveToTarget::OnStart(ActionParam param) {
   mTargetCollider = m_owner->GetMainTargetCollider(false, 0, false, false);
   mAvoid = false;
   mSteer = {};
+  mHeldUp = 0;
 }
 
 Routine ActionMoveToTarget::UpdateAction() {
@@ -105,7 +109,9 @@ bool ActionMoveToTarget::Steer(Unit& target) {
   }
   const Vec3 aim = base + offset;
   const float angle = around ? Angle(aim - base, position - base) : 0;
-  if (Distance(position, aim) <= reach && angle <= kSlotAngle) {
+  const bool arrived = Distance(position, aim) <= reach && angle <= kSlotAngle;
+  const bool beside = around && Distance(position, base) <= reach + Length(offset);
+  if (arrived || (beside && IsHeldUp(position))) {
     if (target.isGrounded) LookAtTarget(&target);
     m_endUpdate = true;
     ReturnPlaces();
@@ -128,6 +134,17 @@ bool ActionMoveToTarget::Steer(Unit& target) {
   }
   KeepRunning();
   return true;
+}
+
+// Beside a target in a corner, its place may lie in the wall: it would run on the spot for ever.
+bool ActionMoveToTarget::IsHeldUp(Vec3 position) {
+  constexpr float kWay = 0.3f, kPatience = 0.7f;  // metres, seconds
+  if (mHeldUp <= 0 || Distance(position, mHeldUpAt) > kWay) {
+    mHeldUpAt = position;
+    mHeldUp = 0;
+  }
+  mHeldUp += m_owner->fixedDeltaTime();
+  return mHeldUp >= kPatience;
 }
 
 // Somebody stands in its way: one step to the side, and on to another place.

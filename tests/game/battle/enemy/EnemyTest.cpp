@@ -123,6 +123,17 @@ TEST_F(EnemyTest, ManyDontStrikeAtOnceNorStandInsideOneAnother) {
   EXPECT_GT(nearest, 0.9f);
 }
 
+// Some of the places around her lie in the wall then.
+TEST_F(EnemyTest, NobodyRunsOnTheSpotBeforeAHeroineInACorner) {
+  her->SetInitialPosition({9.6f, 0, 9.6f}, {});
+  std::vector<Enemy*> pack;
+  for (int i = 0; i < 3; ++i) pack.push_back(Spawn(101, {static_cast<float>(i * 2), 0, 4}));
+  Seconds(8);
+  for (int time = 0; time < 3; ++time)
+    for (Enemy* one : pack)
+      EXPECT_TRUE(Until([&] { return !one->actionSystem()->IsCurrentAction(eActionCommand::MoveToTarget); }, 6));
+}
+
 // ---- The packer
 
 std::string ErrorOfTree(const std::string& text) {
