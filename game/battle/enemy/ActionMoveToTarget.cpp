@@ -33,6 +33,7 @@ class ActionMoveToTarget : public ActionEnemyBase {
   eAnimation RunAni() const;
   bool Steer(Unit& target);
   bool IsHeldUp(Vec3 position);
+  void PassBy(const Unit& target);
   void SideStep(Unit& target);
   void KeepRunning();
   void Move();
@@ -45,7 +46,9 @@ class ActionMoveToTarget : public ActionEnemyBase {
   Ref<Unit> mPlacesOf;
   Vec3 mSteer;
   Vec3 mHeldUpAt;
-  float mHeldUp = 0;  // seconds there
+  float mHeldUp = 0;   // seconds there
+  float mPassBy = 0;   // seconds that it still goes past what held it up
+  float mPassing = 0;  // degrees off the way to the target
 };
 REGISTER_CLASS(ActionMoveToTarget)
 
@@ -60,7 +63,7 @@ void ActionMoveToTarget::OnStart(ActionParam param) {
   mTargetCollider = m_owner->GetMainTargetCollider(false, 0, false, false);
   mAvoid = false;
   mSteer = {};
-  mHeldUp = 0;
+  mHeldUp = mPassBy = 0;
 }
 
 Routine ActionMoveToTarget::UpdateAction() {
@@ -88,6 +91,11 @@ bool ActionMoveToTarget::Steer(Unit& target) {
     return true;
   }
 
+  if (mPassBy > 0) {
+    PassBy(target);
+    return true;
+  }
+
   const Vec3 position = m_owner->object().World().position;
   const UnitCollider* own = m_owner->StepCollider();
   const float ownRadius = own ? own->radius() : 0;
@@ -111,11 +119,19 @@ bool ActionMoveToTarget::Steer(Unit& target) {
   const float angle = around ? Angle(aim - base, position - base) : 0;
   const bool arrived = Distance(position, aim) <= reach && angle <= kSlotAngle;
   const bool beside = around && Distance(position, base) <= reach + Length(offset);
-  if (arrived || (beside && IsHeldUp(position))) {
+  const bool heldUp = !arrived && IsHeldUp(position);
+  if (arrived || (beside && heldUp)) {
     if (target.isGrounded) LookAtTarget(&target);
     m_endUpdate = true;
     ReturnPlaces();
     return false;
+  }
+
+  if (heldUp && m_owner->holdPositionRef == 0 && m_owner->speed() > 0) {
+    constexpr float kSeconds = 0.6f, kAside = 90;
+    mPassBy = kSeconds;
+    mPassing = Random::Whole(0, 2) == 0 ? kAside : -kAside;
+    mHeldUp = 0;
   }
 
   constexpr std::uint32_t kPlayer = 1u << +eLayer::Player, kThing = 1u << +eLayer::EnvObject;
@@ -136,7 +152,8 @@ bool ActionMoveToTarget::Steer(Unit& target) {
   return true;
 }
 
-// Beside a target in a corner, its place may lie in the wall: it would run on the spot for ever.
+// It would run on the spot for ever: beside a target in a corner, where its place may lie in the wall, or before a
+// crate that it looks over.
 bool ActionMoveToTarget::IsHeldUp(Vec3 position) {
   constexpr float kWay = 0.3f, kPatience = 0.7f;  // metres, seconds
   if (mHeldUp <= 0 || Distance(position, mHeldUpAt) > kWay) {
@@ -145,6 +162,14 @@ bool ActionMoveToTarget::IsHeldUp(Vec3 position) {
   }
   mHeldUp += m_owner->fixedDeltaTime();
   return mHeldUp >= kPatience;
+}
+
+void ActionMoveToTarget::PassBy(const Unit& target) {
+  mPassBy -= m_owner->fixedDeltaTime();
+  const Vec3 way = target.object().World().position - m_owner->object().World().position;
+  m_owner->cmptRotate()->UpdateRotation(Euler({0, mPassing, 0}) * Vec3{way.x, 0, way.z}, true);
+  mSteer = {};
+  KeepRunning();
 }
 
 // Somebody stands in its way: one step to the side, and on to another place.

@@ -134,6 +134,13 @@ TEST_F(EnemyTest, NobodyRunsOnTheSpotBeforeAHeroineInACorner) {
       EXPECT_TRUE(Until([&] { return !one->actionSystem()->IsCurrentAction(eActionCommand::MoveToTarget); }, 6));
 }
 
+// It looks over the crate, and would run against it for ever.
+TEST_F(EnemyTest, ABossGoesAroundACrateThatIsInItsWay) {
+  AddBox("Crate", eLayer::EnvObject, {0, 0.4f, 2.2f}, {1.4f, 0.8f, 1.2f});
+  Enemy* boss = Spawn(301, {0, 0, 4.4f});
+  EXPECT_TRUE(Until([&] { return boss->actionSystem()->IsCurrentAnyAttackAction(); }, 15));
+}
+
 // ---- The packer
 
 std::string ErrorOfTree(const std::string& text) {
