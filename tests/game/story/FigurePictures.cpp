@@ -17,7 +17,7 @@
 // Pictures of a figure before nothing, as favour scenes show them: a name, who, a pose, a face, a frame and a turn.
 //   FIGURES="rina Rina Idle02 FaceIdle 0 -12, rina_smile Rina Hi01 FaceSmile 12 -12" ./tests
 //   --gtest_filter=FigurePictures.*
-// WIDE=1 leaves room for wide hair.
+// WIDE=1 leaves room for wide hair, TALL=1 for hair that stands high.
 TEST(FigurePictures, ForFavourScenes) {
   const char* asked = std::getenv("FIGURES");
   if (!asked) GTEST_SKIP() << "pictures are taken with FIGURES=\"rina Rina Idle02 FaceIdle 0 0\"";
@@ -30,7 +30,7 @@ TEST(FigurePictures, ForFavourScenes) {
   camera->clear = SceneCamera::Clear::Colour;
   camera->background = {0, 0, 0, 0};
   camera->target = &target;
-  camera->object().SetPosition({0, 1.23f, -6});
+  camera->object().SetPosition({0, std::getenv("TALL") ? 1.33f : 1.23f, -6});
   auto* sun = NewObject("Sun")->Attach<SceneLight>();
   sun->colour = {1, 0.94f, 0.87f, 1};
   sun->object().SetRotation(Euler({24, -28, 0}));
