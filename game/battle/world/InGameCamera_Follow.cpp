@@ -517,13 +517,14 @@ static RayHit WallBetween(Vec3 from, Vec3 eye) {
 }
 
 // Behind her there is room for it even where she stands at the wall of a place: it stands beyond, and its picture
-// begins at the wall's foot. But never so far away that she or the ground would have a hole.
+// begins at the wall's foot. But never so far away that she or the ground would have a hole. After the last blow it
+// stands where it followed her.
 void InGameCamera::LookPastWalls() {
   constexpr float kChest = 1.3f, kHead = 1.6f, kHair = 0.25f, kSpare = 0.97f;
   if (!mMainCamera) return;
   mMainCamera->nearPlane = kNear;
   const bool follows = Mode == EMode::DEFAULT || Mode == EMode::SIDE || Mode == EMode::FOLLOW_PLAYER;
-  if (!follows || !mPlayer || GameEnded() || Director::IsPlaying || mAnimationData.IsPlaying) return;
+  if (!(follows || GameEnded()) || !mPlayer || Director::IsPlaying || mAnimationData.IsPlaying) return;
   const Vec3 eye = object().World().position, player = PlaceOf(*mPlayer);
   const RayHit wall = WallBetween(player + Vec3::Up() * kChest, eye);
   if (!wall) return;

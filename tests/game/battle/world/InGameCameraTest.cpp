@@ -101,7 +101,11 @@ TEST_F(BattleCameraTest, LooksPastTheWallBehindHer) {
   Seconds(0.1f);
   EXPECT_GT(lens.nearPlane, 1.5f);
   wall->tag = "Wall";
-  camera->SetFixedMode(Place(), {}, 55, true);
+  camera->SetFixedMode(Place(), EulerAngles(camera->object().World().rotation), 55, true);
+  World::Instance().IsEndGame = true;  // the last blow
+  Seconds(0.1f);
+  EXPECT_GT(lens.nearPlane, 1.5f);
+  World::Instance().IsEndGame = false;
   Seconds(0.1f);
   EXPECT_NEAR(lens.nearPlane, 0.1f, 0.001f);
 }
