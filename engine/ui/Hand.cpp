@@ -68,10 +68,11 @@ bool FindPlace(const PushButton& button, Vec2& place, std::string& hindrance) {
 
   const Vec2 screen = Interface::Current().ScreenSize();
   for (Vec2 at : PlacesOf(*area)) {
+    const bool onScreen = at.x >= 0 && at.y >= 0 && at.x < screen.x && at.y < screen.y;
     const SceneObject* hit = Interface::Current().ObjectAt(at);
-    if (hit == &object) return place = at, true;
+    if (onScreen && hit == &object) return place = at, true;
     if (!hindrance.empty()) continue;
-    if (at.x < 0 || at.y < 0 || at.x >= screen.x || at.y >= screen.y)
+    if (!onScreen)
       hindrance = name + " is off the screen";
     else
       hindrance = hit ? hit->Path() + " lies over " + name : name + " isn't shown";

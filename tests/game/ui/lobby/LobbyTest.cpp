@@ -24,10 +24,12 @@
 #include "game/data/GameTable_Stages.h"
 #include "game/data/MailData.h"
 #include "game/data/MissionData.h"
+#include "game/data/RewardData.h"
 #include "game/data/StageClearData.h"
 #include "game/data/Tables.h"
 #include "game/data/UserData.h"
 #include "game/rules/GameSupport.h"
+#include "game/ui/character/CharViewer.h"
 #include "game/ui/character/RenderTargetChar.h"
 #include "game/ui/character/SkillTools.h"
 #include "game/ui/character/UICharInfoPanel.h"
@@ -132,6 +134,15 @@ TEST_F(LobbyTest, TheScreensOpenedMostAreNotShrunkInAnUprightWindow) {
     EXPECT_GT(screen->object().local().scale.x, 0.98f) << name;
     Screens().HideUI(name, false);
   }
+}
+
+TEST_F(LobbyTest, WhoSeesHerOverTheWholeScreenFindsTheWayBackInAnUprightWindowToo) {
+  Window::Current().PlayerResized({720, 1280});
+  Seconds(0.1f);
+  CharViewer::CreateCharPopup({+eREWARDTYPE::COSTUME, 1002, 1});
+  Seconds(1);
+  Tap("CharViewerPopup", "OnClick_BackBtn");
+  EXPECT_FALSE(Screens().IsActiveUI("CharViewerPopup"));
 }
 
 TEST_F(LobbyTest, TapsOpenScreensAndTheBackKeyLeadsOut) {
