@@ -1,3 +1,4 @@
+#include "engine/render/Window.h"
 #include "game/data/InfluenceData.h"
 #include "game/data/UserData.h"
 #include "game/net/protocols/ReplyIds.h"
@@ -69,6 +70,17 @@ TEST_F(FactionContest, AFactionIsChosenForGoodAndItsMarkersAreTakenOnce) {
   Screens().GetActiveUI("InfluenceMainPopup")->Call("OnClick_InfluenceMissionSetAllReceive");
   Seconds(1);
   EXPECT_EQ(server.Count(Ask::ReqInfluenceTgtRwd), asked);
+}
+
+TEST_F(FactionContest, EitherFactionCanBeJoinedInAnUprightWindow) {
+  Enter();
+  Window::Current().PlayerResized({720, 1280});
+  Tap("MainPanel", "OnClick_InfluencePopup");
+  for (const char* choice : {"OnClieck_LeftInfluence", "OnClieck_RightInfluence"}) {
+    Tap("InfluenceSelectionPopup", choice);
+    Tap("MessagePopup", "OnClickNo");
+    Seconds(1);
+  }
 }
 
 TEST_F(FactionContest, AContestThatEndsLetsNobodyJoin) {
