@@ -56,7 +56,7 @@ PreferenceFile::PreferenceFile(std::string path,
   Values read;
   if (!Open(read)) {
     const int code = store_ ? sqlite3_errcode(store_) : SQLITE_CANTOPEN;
-    LogError("the preferences " + path_ + " can't be read: " + sqlite3_errstr(code));
+    LogError("the preferences " + path_ + " can't be read: " + (code == SQLITE_OK ? "damaged" : sqlite3_errstr(code)));
     Close();
     read.clear();
     damaged_ = IsDamage(code);

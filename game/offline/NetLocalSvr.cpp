@@ -61,7 +61,6 @@ void NetLocalSvr::Login() {
   // They left some out of the book, too.
   for (const auto& weapon : Account().WeaponList()) NoteFullGrowth(*weapon);
   for (const auto& card : Account().CardList()) NoteFullGrowth(*card);
-  GoOnWithArenaSeason();
   ArenaWasCutOff |= GiveUpArenaFight();
   if (_timer) return;  // it runs since an earlier login
   _timer = &FGlobalTimer::Instance();

@@ -269,7 +269,7 @@ static void ForgetTheFuture(GameInfo& account, DateTime now) {
   }
 }
 
-// Begins weeks, pickups and sales anew when they have ended, as a server does by itself.
+// Begins weeks, seasons, pickups and sales anew when they have ended, as a server does by itself.
 void NetLocalSvr::RenewWhatEnds() {
   const DateTime now = _renewed = GameSupport::GetCurrentServerTime();
   Account().ServerData().DayRemainTime = now.date().AddDays(1);
@@ -284,6 +284,7 @@ void NetLocalSvr::RenewWhatEnds() {
   SetSales(Account().ServerData());
   DelayCrystals(Account().StoreList(), GameSupport::GetCurrentRealServerTime());
   ForgetTheFuture(Account(), now);
+  GoOnWithArenaSeason();
   RenewLobby();
 }
 

@@ -62,7 +62,7 @@ void UIArenaMainPanel::Renewal(bool bChildren) {
   if (const auto* grade = OwnArenaGrade())
     kSerachGoods->InitGoodsUnit(eGOODSTYPE::GOLD, grade->MatchPrice, true, false);
   FLocalizeString::SetLabel(kDate, kSeasonEnds, {DateText(GameSupport::GetCurrentWeekArenaEndTime())});
-  const int inRow = record.Now_WinLoseCnt;
+  const std::int64_t inRow = record.Now_WinLoseCnt;
   FLocalizeString::SetLabel(kWinLabel, inRow < 0 ? kLossesInRow : kWinsInRow, {std::abs(inRow)});
   kUserArenaSlot->UpdateSlot(false, nullptr, false);
   ShowStatistics(record);
@@ -78,7 +78,8 @@ void UIArenaMainPanel::ShowStatistics(const UserBattleData& record) {
                                                            {kThirdWinCountLb, record.SR_ThirdWinCnt}};
   for (const auto& [label, count] : counts) FLocalizeString::SetLabel(label, kTimes, {Text(green, {count})});
 
-  const int fights = record.SR_TotalCnt, won = record.SR_FirstWinCnt + record.SR_SecondWinCnt + record.SR_ThirdWinCnt;
+  const std::int64_t fights = record.SR_TotalCnt;
+  const std::int64_t won = std::int64_t{record.SR_FirstWinCnt} + record.SR_SecondWinCnt + record.SR_ThirdWinCnt;
   const float rate = fights < 1 ? 0 : static_cast<float>(won) / static_cast<float>(fights) * 100;
   FLocalizeString::SetLabel(kTotalBattleCountLb, kTotals,
                             {Text(own, {fights}), Text(green, {won}), Text(red, {fights - won}),

@@ -77,6 +77,7 @@ class UIArenaRewardListPopup : public FComponent {
   void OnClick_CloseBtn() { OnClickClose(); }
 
   void OnCreated() override;
+  void InitComponent() override;
   void Renewal(bool bChildren) override;
 
  private:
@@ -114,10 +115,15 @@ int UIArenaRewardListPopup::FindOwnRow() {
   return own == Rows().end() ? -1 : static_cast<int>(own - Rows().begin());
 }
 
-void UIArenaRewardListPopup::Renewal(bool bChildren) {
-  Base::Renewal(bChildren);
+void UIArenaRewardListPopup::InitComponent() {
   _userIdx = FindOwnRow();
   _ArenaRewardList->UpdateList(true);
   if (_ArenaRewardList->IsScroll() && _userIdx > _ArenaRewardList->RowCount())
     _ArenaRewardList->SetFocus(_userIdx, false);
+}
+
+void UIArenaRewardListPopup::Renewal(bool bChildren) {
+  Base::Renewal(bChildren);
+  _userIdx = FindOwnRow();
+  _ArenaRewardList->RefreshNotMove();
 }

@@ -20,7 +20,7 @@
 #include "game/rules/RuleEnums.h"
 #include "game/story/cutscene/Director.h"
 #include "game/ui/battle/UICinematicPopup.h"
-#include "game/ui/framework/MessagePopup.h"
+#include "game/ui/framework/UIMessagePopup.h"
 #include "game/ui/title/UITitlePanel.h"
 
 REGISTER_CLASS(TitleUIManager)
@@ -159,6 +159,12 @@ void TitleUIManager::OnClick_Progress() {
   if (_titleprogress != TITLEPROGRESS::NONE || !_titlepanel) return;
   _titlepanel->HideTouchToStartProgress();
   Run(NextTermsofUse(false));
+}
+
+// What is told and asked here leads on: closed without an answer, it would leave the player before an idle title.
+void TitleUIManager::OnEscape() {
+  auto* notice = GetActiveUI<UIMessagePopup>("MessagePopup");
+  if (notice) notice->IgnoreBGBtn ? notice->OnClickClose() : notice->OnClickBG();
 }
 
 void TitleUIManager::ShowTouchToStart() {

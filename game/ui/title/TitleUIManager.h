@@ -83,6 +83,7 @@ class TitleUIManager : public FManager {
 
   void OnCreated() override;
   void OnFirstFrame() override;
+  void OnEscape() override;
 
  private:
   static inline Ref<TitleUIManager> s_instance;

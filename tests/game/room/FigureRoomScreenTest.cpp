@@ -273,6 +273,12 @@ TEST_F(FigureRoomScreenTest, TheDeviceKeepsArrangementsAndRefusesDamagedOnes) {
   const Look kept = Look::Now();
   open();
   EXPECT_FALSE(Offers(kSlots, "OnBtnLoad"));
+  Tap(kSlots, "OnBtnClick");
+  Screens().RenewAll();  // an hour has passed
+  Seconds(0.5f);
+  EXPECT_TRUE(Offers(kSlots, "OnBtnSave"));
+  Tap(kSlots, "OnBtnClick");
+  Seconds(0.5f);
   choose("OnBtnSave");
   Tap(kSlots, "OnBtnBack");
   Seconds(0.5f);

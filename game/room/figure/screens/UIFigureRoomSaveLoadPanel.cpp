@@ -48,9 +48,7 @@ enum { kBarIn = 2, kBarOut };  // clips
 
 void UIFigureRoomSaveLoadPanel::Renewal(bool bChildren) {
   Base::Renewal(bChildren);
-  m_curSlot = nullptr;
   if (!m_isBottomUI && UIAni()) UIAni()->ToEnd(kBarOut);
-  ShowBar(false);
   FigureRoomScene* room = FigureRoomScene::Current();
   for (int i = 0; i < static_cast<int>(m_arrSavedSlot.size()); ++i) {
     UIFigureRoomSaveListSlot& slot = *m_arrSavedSlot[i];
@@ -63,6 +61,7 @@ void UIFigureRoomSaveLoadPanel::Renewal(bool bChildren) {
     slot.SetSavedPicture(std::move(picture));
     slot.SetSavedCreateDay(day);
   }
+  if (m_curSlot) m_curSlot->Select(true);
 }
 
 void UIFigureRoomSaveLoadPanel::OnDisabled() {
@@ -76,12 +75,15 @@ void UIFigureRoomSaveLoadPanel::ShowBar(bool show) {
   PlayAnimtion(show ? kBarIn : kBarOut);
 }
 
-void UIFigureRoomSaveLoadPanel::SelectSlot(UIFigureRoomSaveListSlot& slot) {
+void UIFigureRoomSaveLoadPanel::SelectNone() {
   if (m_curSlot) m_curSlot->Select(false);
-  if (m_curSlot == &slot) {
-    m_curSlot = nullptr;
-    return ShowBar(false);
-  }
+  m_curSlot = nullptr;
+  ShowBar(false);
+}
+
+void UIFigureRoomSaveLoadPanel::SelectSlot(UIFigureRoomSaveListSlot& slot) {
+  if (m_curSlot == &slot) return SelectNone();
+  if (m_curSlot) m_curSlot->Select(false);
   m_curSlot = &slot;
   slot.Select(true);
   ShowBar(true);
@@ -136,6 +138,7 @@ void UIFigureRoomSaveLoadPanel::Save(int slot) {
   Preferences::SetInt(keys.theme, room->RoomSlotData->TableID);
   Preferences::SetText(keys.figures, TransSerialize::ObjectToStringSerialize(saveList));
   Renewal(true);
+  SelectNone();
 }
 
 static bool IsSound(const LocalSaveInfo& figure) {
@@ -174,4 +177,5 @@ void UIFigureRoomSaveLoadPanel::Delete(int slot) {
   if (FigureRoomScene* room = FigureRoomScene::Current())
     room->DeleteScreenShotFile(TwoDigits(slot), std::to_string(slot) + ".png", true);
   Renewal(true);
+  SelectNone();
 }

@@ -29,6 +29,7 @@ class UIFigureRoomSaveLoadPanel : public FComponent {
 
  private:
   void Ask(void (UIFigureRoomSaveLoadPanel::*then)(int slot), const std::string& question);
+  void SelectNone();
   void ShowBar(bool show);
   void Save(int slot);
   void Load(int slot);

@@ -63,7 +63,8 @@ TEST_F(ArenaHub, TheArenaOpensBehindItsQualifiersAndASeasonIsJoinedOnce) {
 }
 
 TEST_F(ArenaHub, TheLastSeasonPaysTheFirstPlacesAndElseByGrade) {
-  Record().Now_RewardDate = DateTime::Of(2026, 5, 3, 22);
+  Record().SeasonDay = Record().Now_RewardDate = DateTime::Of(2026, 5, 3, 22);
+  Record().SR_TotalCnt = 1;
   Record().Now_GradeId = 12;
   for (const auto& [rank, tickets] : {std::pair(0, "3"), {1, "5"}, {3, "4"}, {4, "3"}}) {
     Record().SR_Rank = rank;
@@ -104,6 +105,9 @@ TEST_F(ArenaHub, WhoeverFoughtInASeasonIsPaidByMailOnceItIsOver) {
   run.info().UserData().LoginBonusRecentDate = monday;  // its greeting was seen
   run.server().SaveLocalData();
   SetClock(monday, {});
+  Seconds(2);
+  enter();
+  EXPECT_TRUE(Offers("ArenaTitlePanel", "OnClick_ArenaRewardBtn")) << "she played on while the season ended";
   Restart();
   enter();
   ASSERT_TRUE(Offers("ArenaTitlePanel", "OnClick_ArenaRewardBtn"));

@@ -1,3 +1,5 @@
+#include <map>
+
 #include "game/data/ArenaRankingListData.h"
 #include "game/data/BadgeData.h"
 #include "game/data/SharedEnums.h"
@@ -69,6 +71,20 @@ TEST_F(LobbyVisit, TheArenasRewardsBeginWithThePlayersOwn) {
     for (const auto& item : popup->object().Below<FList>()->ListItem())
       if (const SceneObject* mark = item.mGameObject->Child("kMe")) marked += mark->Live();
     EXPECT_EQ(marked, 1) << grade;
+
+    // An hour that passes moves nothing, wherever she looks.
+    FList& list = *popup->object().Below<FList>();
+    list.SetFocus(list.TotalItemCount() - 1, true);
+    Seconds(1);
+    const auto lines = [&] {
+      std::map<int, Vec3> places;
+      for (const auto& item : list.ListItem()) places[item.mIndex] = item.mGameObject->World().position;
+      return places;
+    };
+    const auto before = lines();
+    Screens().RenewAll();
+    Seconds(1);
+    EXPECT_EQ(lines(), before) << grade;
     Tap("ArenaRewardListPopup", "OnClick_CloseBtn");
     Seconds(1);
   }

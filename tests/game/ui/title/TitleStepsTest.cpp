@@ -98,13 +98,11 @@ TEST(TitleStepsTest, MovedAccountsAndTooLateOnesAreShownTheNewStore) {
   GameInfo::Instance().IsServerRelocateComplete = true;
   const struct {
     bool moved, hasStore;
-    const char* answer;
+    const char* answer;  // none: the back key
     std::size_t opened;
-  } cases[] = {{false, true, "OnClickNo", 0},
-               {false, true, "OnClickYes", 1},
-               {true, true, "OnClickNo", 1},
-               {true, true, "OnClickYes", 2},
-               {true, false, "OnClickOK", 2}};
+  } cases[] = {{false, true, "OnClickNo", 0}, {false, true, nullptr, 0},     {false, true, "OnClickYes", 1},
+               {true, true, "OnClickNo", 1},  {true, true, "OnClickYes", 2}, {true, false, "OnClickOK", 2},
+               {true, false, nullptr, 2}};
   for (const auto& one : cases) {
     title.bGoGlobalStore = one.hasStore;
     title.ShowTouchToStart();
@@ -113,7 +111,10 @@ TEST(TitleStepsTest, MovedAccountsAndTooLateOnesAreShownTheNewStore) {
     else
       title.OnClick_Start();
     EXPECT_EQ(run.Told(), FLocalizeString::Instance().GetText(one.moved ? 6007 : 6020));
-    run.Tap("MessagePopup", one.answer);
+    if (one.answer)
+      run.Tap("MessagePopup", one.answer);
+    else
+      title.OnEscape();
     EXPECT_EQ(title.progress(), Progress::NONE);
     EXPECT_EQ(Device::Current().openedAddresses.size(), one.opened);
     ASSERT_TRUE(run.Until([] { return !TitleClient::Message()->object().Live(); }));
