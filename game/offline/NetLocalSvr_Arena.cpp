@@ -213,7 +213,6 @@ static std::shared_ptr<TeamData> OwnTeam() {
 }
 
 void NetLocalSvr::Proc_ReqArenaRankingList(OnReceiveCallBack callback) {
-  GoOnWithArenaSeason();  // the week may have ended since the login
   RecordList<TeamData>& ranking = Account().ArenaRankingList().RankingSimpleList;
   const std::int64_t own = Account().UserData().UUID;
   std::erase_if(ranking, [own](const auto& team) { return team->UUID == own; });

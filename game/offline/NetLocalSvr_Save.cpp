@@ -36,23 +36,18 @@ struct StoredLists {
   void operator()(const char* count, RecordList<T>& list) {
     // What the tables lack, since a later version brought it, is stored again behind the rest.
     static RecordList<T> unknown;
-    if (!keys.loading) {
-      RecordList<T> all = list;
-      all.insert(all.end(), unknown.begin(), unknown.end());
-      keys.Count(count, all);
-      int number = 0;
-      for (const std::shared_ptr<T>& record : all) record->SaveData(number++);
-      return;
-    }
-    keys.Count(count, list);
+    RecordList<T> all = list;
+    if (!keys.loading) all.insert(all.end(), unknown.begin(), unknown.end());
+    keys.Count(count, all);
     int number = 0;
-    for (std::shared_ptr<T>& record : list) {
-      record = std::make_shared<T>();
-      record->LoadData(number++);
+    for (std::shared_ptr<T>& record : all) {
+      if (keys.loading) record = std::make_shared<T>();
+      keys.loading ? record->LoadData(number++) : record->SaveData(number++);
     }
-    const auto rest = std::ranges::stable_partition(list, [](const auto& record) { return IsKnown(*record); });
+    if (!keys.loading) return;
+    const auto rest = std::ranges::stable_partition(all, [](const auto& record) { return IsKnown(*record); });
+    list.assign(all.begin(), rest.begin());
     unknown.assign(rest.begin(), rest.end());
-    list.erase(rest.begin(), rest.end());
   }
   void operator()(const char* count, const char* id, std::vector<int>& ids) {
     keys.Count(count, ids);

@@ -23,7 +23,6 @@ class UIFigureRoomSaveLoadPanel : public FComponent {
   void OnBtnBack();
   void StepBack();  // out of the slot's buttons, or to the room
 
-  void InitComponent() override { Renewal(true); }
   void OnDisabled() override;
   void Renewal(bool bChildren) override;
 
